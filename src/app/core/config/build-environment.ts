@@ -1,0 +1,19 @@
+import type { FirebaseOptions } from 'firebase/app';
+
+/** What is fixed when the app is built. Everything else is configuration, read at the start. */
+export interface BuildEnvironment {
+  production: boolean;
+  /** The configuration file that the app loads before its first screen. */
+  runtimeConfig: string;
+  firebaseConfig: FirebaseOptions;
+  /** Host and port of a database of our own; without it the cloud database itself is read. */
+  firebaseEmulator?: { host: string; port: number };
+  appInsightsConnectionString: string;
+  googleTagManagerID: string;
+  /** The address of the tag manager's script, without its query. */
+  googleTagManagerUrl: string;
+  /** Where a member finds a newer version of the app. */
+  appStoreUrl: string;
+  playStoreUrl: string;
+  webSiteUrl: string;
+}

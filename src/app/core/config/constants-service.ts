@@ -1,0 +1,20 @@
+import { Injectable, inject } from '@angular/core';
+import { ConfigModuleService } from './config-module-service';
+import type { KeloCoreModuleConfig } from './kelo-core-module-config';
+
+/**
+ * The configuration for everybody who needs it. Read it when it is needed, never in a constructor: some services
+ * exist before the file has been loaded.
+ */
+@Injectable({ providedIn: 'root' })
+export class ConstantsService {
+  private readonly configModuleService = inject(ConfigModuleService);
+
+  get configuration(): KeloCoreModuleConfig {
+    const configuration = this.configModuleService.getConfig();
+    if (!configuration) {
+      throw new Error('ConstantsService - configuration - read before it was loaded');
+    }
+    return configuration;
+  }
+}

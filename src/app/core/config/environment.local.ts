@@ -1,0 +1,15 @@
+import type { BuildEnvironment } from './build-environment';
+
+/** The build that `npm start` serves: everything outside the app is played by `local/`, on the app's own host. */
+export const environment: BuildEnvironment = {
+  production: false,
+  runtimeConfig: 'assets/config/config.json',
+  firebaseConfig: { projectId: 'velora-local', apiKey: 'local', appId: 'local' },
+  firebaseEmulator: { host: location.hostname, port: Number(location.port) },
+  appInsightsConnectionString: `InstrumentationKey=00000000-0000-0000-0000-000000000000;IngestionEndpoint=${location.origin}/telemetry/`,
+  googleTagManagerID: 'GTM-LOCAL',
+  googleTagManagerUrl: `${location.origin}/tag-manager/gtm.js`,
+  appStoreUrl: 'itms-apps://apps.apple.com/fr/app/id0000000000',
+  playStoreUrl: 'https://play.google.com/store/apps/details?id=be.velora.app&hl=fr',
+  webSiteUrl: 'https://www.velora.example/',
+};

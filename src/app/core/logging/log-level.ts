@@ -1,0 +1,6 @@
+export enum LogLevel {
+  INFO = 'INFO',
+  WARNING = 'WARNING',
+  ERROR = 'ERROR',
+  TRACE = 'TRACE',
+}

@@ -1,0 +1,102 @@
+import { environment } from '../config/environment';
+import { LogLevel } from './log-level';
+import { maskPersonalData } from './mask-personal-data';
+
+export enum SeverityLevel {
+  Verbose = 0,
+  Information = 1,
+  Warning = 2,
+  Error = 3,
+  Critical = 4,
+}
+
+/** Where log lines go besides the console. */
+export interface LogMonitor {
+  trackException(error: Error): void;
+  trackTrace(message: string, severity: SeverityLevel): void;
+}
+
+/**
+ * The one way to write a diagnostic line: `Logger.error('ClassName - method() - what happened', toJson(failure))`.
+ *
+ * | call      | console (not in production) | telemetry           |
+ * | `log`     | log                         | nothing             |
+ * | `info`    | info                        | trace, Information  |
+ * | `warning` | warn                        | trace, Warning      |
+ * | `error`   | error                       | exception           |
+ *
+ * Personal data are masked before a line goes anywhere.
+ */
+export class Logger {
+  static readonly showLogInConsole = !environment.production;
+  private static monitor?: LogMonitor;
+
+  static setMonitoringService(monitor: LogMonitor): void {
+    this.monitor = monitor;
+  }
+
+  static error(...values: unknown[]): void {
+    this.write(LogLevel.ERROR, ...values);
+  }
+
+  static info(...values: unknown[]): void {
+    this.write(LogLevel.INFO, ...values);
+  }
+
+  static warning(...values: unknown[]): void {
+    this.write(LogLevel.WARNING, ...values);
+  }
+
+  static log(...values: unknown[]): void {
+    this.write(LogLevel.TRACE, ...values);
+  }
+
+  static group(label: string): void {
+    if (this.showLogInConsole) {
+      console.group(label);
+    }
+  }
+
+  static groupEnd(): void {
+    if (this.showLogInConsole) {
+      console.groupEnd();
+    }
+  }
+
+  static write(level: LogLevel = LogLevel.TRACE, ...values: unknown[]): void {
+    // `Array.join` writes an empty value as nothing, as telemetry expects it.
+    const text = maskPersonalData(values.join(','));
+    if (this.showLogInConsole) {
+      this.print(level, text);
+    }
+    if (level === LogLevel.ERROR) {
+      this.monitor?.trackException(new Error(text));
+    } else if (level !== LogLevel.TRACE) {
+      this.monitor?.trackTrace(text, this.toSeverityLevel(level));
+    }
+  }
+
+  static toSeverityLevel(level: LogLevel): SeverityLevel {
+    switch (level) {
+      case LogLevel.WARNING:
+        return SeverityLevel.Warning;
+      case LogLevel.INFO:
+        return SeverityLevel.Information;
+      default:
+        return SeverityLevel.Verbose;
+    }
+  }
+
+  private static print(level: LogLevel, text: string): void {
+    switch (level) {
+      case LogLevel.ERROR:
+        return console.error(text);
+      case LogLevel.WARNING:
+        return console.warn(text);
+      case LogLevel.INFO:
+        return console.info(text);
+      default:
+        return console.log(text);
+    }
+  }
+}

@@ -1,0 +1,29 @@
+/**
+ * The JSON text of any value, for log lines. `JSON.stringify` alone writes "{}" for an `Error` and fails on a
+ * record that contains itself; this never fails.
+ */
+export function toJson(value: unknown): string {
+  const parents: object[] = [];
+  const replacer = function (this: unknown, _key: string, entry: unknown): unknown {
+    if (typeof entry === 'bigint') {
+      return String(entry);
+    }
+    if (typeof entry !== 'object' || entry === null) {
+      return entry;
+    }
+    while (parents.length > 0 && parents.at(-1) !== this) {
+      parents.pop();
+    }
+    if (parents.includes(entry)) {
+      return '[circular]';
+    }
+    const written = entry instanceof Error ? { ...entry, name: entry.name, message: entry.message } : entry;
+    parents.push(written);
+    return written;
+  };
+  try {
+    return JSON.stringify(value, replacer) ?? String(value);
+  } catch (failure) {
+    return `[unreadable: ${String(failure)}]`;
+  }
+}

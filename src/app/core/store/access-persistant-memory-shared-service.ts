@@ -1,0 +1,24 @@
+import { InjectionToken } from '@angular/core';
+import { type Observable, throwError } from 'rxjs';
+
+export interface TokenPair {
+  accessToken: string;
+  refreshToken: string;
+}
+
+/** Where the gateway stages and the sign-in find the member's tokens. */
+export interface AccessPersistantMemorySharedService {
+  saveTokensInMemory(tokens: TokenPair): Observable<boolean>;
+  getTokensInMemory(): Observable<TokenPair | null>;
+}
+
+/** Without a store of its own an app has no tokens, and says so. */
+const NO_TOKEN_STORE: AccessPersistantMemorySharedService = {
+  saveTokensInMemory: () => throwError(() => new Error('Method not implemented.')),
+  getTokensInMemory: () => throwError(() => new Error('Method not implemented.')),
+};
+
+export const ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE = new InjectionToken<AccessPersistantMemorySharedService>(
+  'ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE',
+  { providedIn: 'root', factory: () => NO_TOKEN_STORE },
+);

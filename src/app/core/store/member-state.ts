@@ -1,0 +1,80 @@
+import { Injectable } from '@angular/core';
+import { JsonDateParser } from '../rules/json-date-parser';
+
+/**
+ * Everything the app remembers of the signed-in member for the run, in one place, so that a sign-off forgets all of it.
+ *
+ * A service asks for a value once and keeps it:
+ * `private readonly selectedMember = inject(MemberState).value<MemberData>('selected-member');`
+ *
+ * Each value lives in memory and, so that a reload in a browser keeps it, in the page's session storage.
+ * What belongs to the run and not to a member (a link that waits for the sign-in) is kept elsewhere.
+ */
+@Injectable({ providedIn: 'root' })
+export class MemberState {
+  private readonly values = new Map<string, MirroredValue<unknown>>();
+  private readonly cleaners: (() => void)[] = [];
+  private session = 0;
+
+  /** Raised by each emptying. An answer to a request from an earlier session must write nothing. */
+  get sessionNumber(): number {
+    return this.session;
+  }
+
+  /** The value stored under `key`; asked twice, it is the same one. */
+  value<T>(key: string, options: MirrorOptions<T> = {}): MirroredValue<T> {
+    const known = this.values.get(key) ?? new MirroredValue<T>(key, options);
+    this.values.set(key, known as MirroredValue<unknown>);
+    return known as MirroredValue<T>;
+  }
+
+  /** For state that is no plain value, such as a running subscription. */
+  onClear(cleaner: () => void): void {
+    this.cleaners.push(cleaner);
+  }
+
+  /** The session storage is emptied whole, because after a reload not every service exists yet. */
+  clearAll(): void {
+    this.session++;
+    this.values.forEach(value => value.clear());
+    this.cleaners.forEach(cleaner => cleaner());
+    sessionStorage.clear();
+  }
+}
+
+export interface MirrorOptions<T> {
+  /** The form that may stand in the session storage, for example without its secrets. */
+  toStored?: (value: T) => unknown;
+}
+
+export class MirroredValue<T> {
+  private current: T | null = null;
+  private isRead = false;
+
+  constructor(
+    private readonly key: string,
+    private readonly options: MirrorOptions<T>,
+  ) {}
+
+  get(): T | null {
+    if (!this.isRead) {
+      this.current = JsonDateParser.parse<T>(sessionStorage.getItem(this.key));
+      this.isRead = true;
+    }
+    return this.current;
+  }
+
+  set(value: T | null): void {
+    this.current = value;
+    this.isRead = true;
+    if (value === null || value === undefined) {
+      sessionStorage.removeItem(this.key);
+      return;
+    }
+    sessionStorage.setItem(this.key, JSON.stringify(this.options.toStored?.(value) ?? value));
+  }
+
+  clear(): void {
+    this.set(null);
+  }
+}

@@ -1,0 +1,4 @@
+import { registerLocaleData } from '@angular/common';
+import localeFrBe from '@angular/common/locales/fr-BE';
+
+registerLocaleData(localeFrBe);

@@ -1,0 +1,11 @@
+import { defineConfig } from 'vitest/config';
+
+// Members live in Belgium, so days begin and end there, whatever the machine that runs the tests.
+process.env['TZ'] = 'Europe/Brussels';
+
+export default defineConfig({
+  test: {
+    // These packages import their own files without an extension, which Node alone does not resolve.
+    server: { deps: { inline: [/@ionic/, /ionicons/, /capacitor/] } },
+  },
+});
