@@ -8,6 +8,8 @@ export interface BuildEnvironment {
   firebaseConfig: FirebaseOptions;
   /** Host and port of a database of our own; without it the cloud database itself is read. */
   firebaseEmulator?: { host: string; port: number };
+  /** Two or three letters with which the access code of the password screen begins. */
+  accessCodePrefix: string;
   appInsightsConnectionString: string;
   googleTagManagerID: string;
   /** The address of the tag manager's script, without its query. */

@@ -1,3 +1,4 @@
+import { LOCAL_ACCESS_CODE_PREFIX } from './access-code';
 import type { BuildEnvironment } from './build-environment';
 
 /** The build that `npm start` serves: everything outside the app is played by `local/`, on the app's own host. */
@@ -6,6 +7,7 @@ export const environment: BuildEnvironment = {
   runtimeConfig: 'assets/config/config.json',
   firebaseConfig: { projectId: 'velora-local', apiKey: 'local', appId: 'local' },
   firebaseEmulator: { host: location.hostname, port: Number(location.port) },
+  accessCodePrefix: LOCAL_ACCESS_CODE_PREFIX,
   appInsightsConnectionString: `InstrumentationKey=00000000-0000-0000-0000-000000000000;IngestionEndpoint=${location.origin}/telemetry/`,
   googleTagManagerID: 'GTM-LOCAL',
   googleTagManagerUrl: `${location.origin}/tag-manager/gtm.js`,

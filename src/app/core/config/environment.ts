@@ -8,6 +8,7 @@ export const environment: BuildEnvironment = {
     apiKey: 'set-by-the-release',
     appId: '1:000000000000:web:0000000000000000',
   },
+  accessCodePrefix: 'APP',
   appInsightsConnectionString: '',
   googleTagManagerID: 'GTM-VELORA',
   googleTagManagerUrl: 'https://www.googletagmanager.com/gtm.js',

@@ -1,6 +1,8 @@
 import { environment } from '../config/environment';
 import { LogLevel } from './log-level';
 import { maskPersonalData } from './mask-personal-data';
+import { printLine } from './print-line';
+import { toJson } from './to-json';
 
 export enum SeverityLevel {
   Verbose = 0,
@@ -64,11 +66,10 @@ export class Logger {
   }
 
   static write(level: LogLevel = LogLevel.TRACE, ...values: unknown[]): void {
-    // `Array.join` writes an empty value as nothing, as telemetry expects it.
-    const text = maskPersonalData(values.join(','));
     if (this.showLogInConsole) {
-      this.print(level, text);
+      printLine(level, maskPersonalData(values.map(toConsoleText).join(' ')));
     }
+    const text = maskPersonalData(values.map(toTelemetryText).join(','));
     if (level === LogLevel.ERROR) {
       this.monitor?.trackException(new Error(text));
     } else if (level !== LogLevel.TRACE) {
@@ -86,17 +87,21 @@ export class Logger {
         return SeverityLevel.Verbose;
     }
   }
+}
 
-  private static print(level: LogLevel, text: string): void {
-    switch (level) {
-      case LogLevel.ERROR:
-        return console.error(text);
-      case LogLevel.WARNING:
-        return console.warn(text);
-      case LogLevel.INFO:
-        return console.info(text);
-      default:
-        return console.log(text);
-    }
+/** Records in full and errors with their stack, so that a developer sees where they come from. */
+function toConsoleText(value: unknown): string {
+  if (value instanceof Error) {
+    return value.stack ?? String(value);
+  }
+  return typeof value === 'string' ? value : toJson(value);
+}
+
+/** A value's own text form; an empty value gives nothing. A few objects have no text form, and logging never fails. */
+function toTelemetryText(value: unknown): string {
+  try {
+    return String(value ?? '');
+  } catch {
+    return toJson(value);
   }
 }

@@ -3,7 +3,7 @@ import { toJson } from '../logging/to-json';
 
 /**
  * Small readers for the mappers that turn gateway answers into records of ours. A gateway record is JSON of which
- * nothing is certain: a key may be missing, null or of another type, and no reader fails on that.
+ * nothing is certain: a key may be missing, null or of another type, and only `requiredText` fails on that.
  *
  * "Absent" is `undefined`: the key is not written when the record is stored as JSON.
  */
@@ -19,6 +19,28 @@ export function textOrNull(value: unknown): string | null {
   return isEmpty(value) ? null : String(value);
 }
 
+export function textOrAbsent(value: unknown): string | undefined {
+  return textOrNull(value) ?? undefined;
+}
+
+/** The texts of a list; other entries are left out, and a value that is no list gives an empty one. */
+export function textsOf(value: unknown): string[] {
+  return Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : [];
+}
+
+/** Null for a blank text too. */
+export function trimmedOrNull(value: unknown): string | null {
+  return textOrNull(textOrNull(value)?.trim());
+}
+
+/** For what the gateway always sends: a record without it can't be mapped, and `mapEach` leaves it out. */
+export function requiredText(value: unknown): string {
+  if (typeof value !== 'string') {
+    throw new TypeError('A text that the gateway always sends is missing');
+  }
+  return value.trim();
+}
+
 /** A bare date is midnight UTC, a date-time without offset local time. An unreadable text gives an invalid date. */
 export function dateOrNull(value: unknown): Date | null {
   return isEmpty(value) ? null : new Date(value as string);
@@ -26,6 +48,11 @@ export function dateOrNull(value: unknown): Date | null {
 
 export function dateOrAbsent(value: unknown): Date | undefined {
   return dateOrNull(value) ?? undefined;
+}
+
+/** Where a record always has a date: a missing value gives an invalid one, which no comparison accepts. */
+export function dateOrInvalid(value: unknown): Date {
+  return new Date((value as string | null | undefined) ?? NaN);
 }
 
 /** The eight-digit dates of insurance answers (yyyymmdd). */
@@ -55,6 +82,12 @@ export function keptNumber(value: unknown): number | null {
   return value === 0 || !isEmpty(value) ? (value as number) : null;
 }
 
+/** A number, also when it was sent as text; null when empty. */
+export function numberOrNull(value: unknown): number | null {
+  const kept = keptNumber(value);
+  return kept === null ? null : Number(kept);
+}
+
 /** Flags of members and accounts: true only for the text "true". */
 export function flagText(value: unknown): boolean {
   return value === 'true';
@@ -70,20 +103,46 @@ export function enumOf<T, F>(map: Readonly<Record<string, T>>, value: unknown, f
   return typeof value === 'string' && Object.hasOwn(map, value) ? map[value] : fallback;
 }
 
+/** The member of a text enum with exactly this value; any other value is absent. */
+export function memberOf<T extends string>(members: Readonly<Record<string, T>>, value: unknown): T | undefined {
+  return Object.values(members).find(member => member === value);
+}
+
 /** Follows `keys` into the answer: `unwrap(body, 'homeTiles', 'homeTile')`. A missing or other value gives an empty list. */
 export function unwrap(body: unknown, ...keys: string[]): Dto[] {
   const found = keys.reduce<unknown>((value, key) => (value as Dto | null | undefined)?.[key], body);
   return Array.isArray(found) ? found : [];
 }
 
-/** Maps each element; one that cannot be mapped is logged and left out, and the others stay. */
-export function mapEach<T>(list: readonly Dto[], mapper: (dto: Dto) => T, name: string): T[] {
-  return list.flatMap(dto => {
+/**
+ * Maps each element of a list. One that cannot be mapped is logged and left out, one without a record is left out,
+ * and the others stay. A value that is no list gives an empty one.
+ */
+export function mapEach<T>(list: unknown, mapper: (dto: Dto) => T | null | undefined, name: string): T[] {
+  return unwrap(list).flatMap(dto => {
     try {
-      return [mapper(dto)];
+      const record = mapper(dto);
+      return record == null ? [] : [record];
     } catch (failure) {
       Logger.error(`${name} - an entry of the answer could not be read`, toJson(failure));
       return [];
     }
   });
+}
+
+/** A mapping of one record: nothing in, nothing out. */
+export interface RecordMapper<T, Missing> {
+  (dto: Dto): T;
+  (dto: Dto | null | undefined): T | Missing;
+}
+
+/** Spares each mapping the question whether its record is there at all; a text or number in its place counts as missing. */
+export function recordMapper<T>(map: (dto: Dto) => T): RecordMapper<T, undefined> {
+  return ((dto: unknown) => (typeof dto === 'object' && dto ? map(dto) : undefined)) as RecordMapper<T, undefined>;
+}
+
+/** The same for records whose field holds null when they are missing. */
+export function nullableRecordMapper<T>(map: (dto: Dto) => T): RecordMapper<T, null> {
+  const mapper = recordMapper(map);
+  return ((dto: Dto) => mapper(dto) ?? null) as RecordMapper<T, null>;
 }

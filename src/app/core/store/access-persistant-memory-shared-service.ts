@@ -1,9 +1,10 @@
 import { InjectionToken } from '@angular/core';
 import { type Observable, throwError } from 'rxjs';
 
+/** The store may hold one token without the other: a sign-in by password brings no refresh token. */
 export interface TokenPair {
-  accessToken: string;
-  refreshToken: string;
+  accessToken: string | null;
+  refreshToken: string | null;
 }
 
 /** Where the gateway stages and the sign-in find the member's tokens. */

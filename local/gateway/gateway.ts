@@ -1,0 +1,28 @@
+import type { FastifyInstance } from 'fastify';
+import { account } from './account';
+import { checkClient, checkMember, checkTerms } from './callers';
+import { home } from './home';
+import { members } from './members';
+import { preferences } from './preferences';
+import { pushDevices } from './push-devices';
+import { tokens } from './tokens';
+
+/** What only a member who has accepted the terms gets. One file for each topic; a new feature adds its own. */
+const TOPICS = [members, preferences, pushDevices, home];
+
+export async function gateway(app: FastifyInstance): Promise<void> {
+  app.addHook('preHandler', checkClient);
+  await app.register(tokens);
+
+  await app.register(async signedIn => {
+    signedIn.addHook('preHandler', checkMember);
+    await signedIn.register(account);
+
+    await signedIn.register(async accepted => {
+      accepted.addHook('preHandler', checkTerms);
+      for (const topic of TOPICS) {
+        await accepted.register(topic);
+      }
+    });
+  });
+}

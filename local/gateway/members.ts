@@ -1,0 +1,48 @@
+import type { FastifyInstance } from 'fastify';
+import { MAIN, WAL } from '../bases';
+import { resolveDates } from '../dates';
+import { familyOf } from './family';
+
+const CONTACT_TYPES = ['email', 'mobile', 'phone'] as const;
+type ContactType = (typeof CONTACT_TYPES)[number];
+
+/** The family file, and how its members are reached and paid. */
+export async function members(app: FastifyInstance): Promise<void> {
+  app.get(`${MAIN}v2/members`, async ({ session }) => ({ members: { member: familyOf(app, session.niss) } }));
+  app.get(`${MAIN}v2/members/:niss`, async ({ member }) => ({ member }));
+  app.get(`${MAIN}v2/members-details`, async ({ member }) => ({ member }));
+
+  const contacts = `${MAIN}v3/members/:niss/contacts`;
+  app.get<{ Querystring: { type?: ContactType } }>(contacts, async ({ member, query: { type } }) => ({
+    contacts: {
+      contact: CONTACT_TYPES.filter(one => member[one] && (!type || one === type)).map(one => ({
+        type: one,
+        value: member[one],
+      })),
+    },
+  }));
+  app.route<{ Body: { contact: { type: ContactType; value: string } } }>({
+    method: ['POST', 'PUT'],
+    url: contacts,
+    handler: async ({ member, body: { contact } }) => {
+      member[contact.type] = contact.value;
+      return {};
+    },
+  });
+  app.delete<{ Querystring: { type: ContactType } }>(contacts, async ({ member, query: { type } }) => {
+    delete member[type];
+    return {};
+  });
+
+  // A new account is used from tomorrow; until then the old one stays first.
+  app.route<{ Body: { bankaccount: { iban: string; bic: string } } }>({
+    method: ['POST', 'PUT'],
+    url: `${WAL}v1/members/:niss/bankaccounts`,
+    handler: async ({ member, body: { bankaccount } }) => {
+      const current = member.bankaccounts.bankaccount.slice(0, 1).map(one => ({ ...one, closeDate: 'today' }));
+      const next = { ...bankaccount, type: '99-1', canEdit: 'true', otherOwner: 'false', openDate: 'today+1d' };
+      member.bankaccounts.bankaccount = resolveDates([...current, next]);
+      return {};
+    },
+  });
+}

@@ -1,0 +1,39 @@
+import type { FastifyInstance } from 'fastify';
+import { KELO } from '../bases';
+
+interface Preference {
+  status: string;
+  canBeSent: boolean;
+}
+
+/** A status of false stops these letters, which keep their form for the day when they are wanted again. */
+interface Change {
+  status?: string | false;
+  canBeSent?: boolean;
+}
+
+/** Changes by national number and topic; whoever has changed nothing gets everything, on paper. */
+const changes: Record<string, Preference> = {};
+const UNCHANGED: Preference = { status: 'Paper', canBeSent: true };
+
+/** Which letters a member wants, and in which form. The legal documents are the topic without a name. */
+export async function preferences(app: FastifyInstance): Promise<void> {
+  const member = `${KELO}v4/members/:niss`;
+  const read = (niss: string, topic = '') => ({ ...UNCHANGED, ...app.data.of(changes)[niss + topic] });
+
+  app.get(`${member}/contactpreferences`, async ({ member: { niss } }) =>
+    ['Marketing', 'Proactif', 'Magazine'].map(name => ({ name, canBeSent: read(niss, name).canBeSent })),
+  );
+  app.get<{ Params: { topic?: string } }>(`${member}/communicationtype/:topic?`, async ({ member, params }) =>
+    read(member.niss, params.topic),
+  );
+  for (const kind of ['communicationtype', 'contactpreferences']) {
+    app.patch<{ Params: { topic?: string }; Body: Change }>(
+      `${member}/${kind}/:topic?`,
+      async ({ member: { niss }, params: { topic = '' }, body: { status, canBeSent = status !== false } }) => {
+        app.data.of(changes)[niss + topic] = { status: status || read(niss, topic).status, canBeSent };
+        return {};
+      },
+    );
+  }
+}

@@ -1,0 +1,18 @@
+import { defineConfig } from '@playwright/test';
+
+/** Each worker starts stand-ins of its own (see e2e/app.ts), so tests run side by side without disturbing each other. */
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  workers: process.env['CI'] ? 6 : '75%',
+  timeout: 30_000,
+  expect: { timeout: 7_000 },
+  reporter: [['list', { printSteps: false }]],
+  use: {
+    viewport: { width: 390, height: 844 },
+    locale: 'fr-BE',
+    timezoneId: 'Europe/Brussels',
+    trace: 'retain-on-failure',
+    launchOptions: { executablePath: process.env['CHROMIUM_PATH'] },
+  },
+});

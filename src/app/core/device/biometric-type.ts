@@ -1,0 +1,5 @@
+/** The biometric key that the unlock pad shows. */
+export enum BiometricType {
+  finger = 'finger',
+  face = 'face',
+}

@@ -1,0 +1,31 @@
+import { Injectable, NgZone, inject } from '@angular/core';
+import { App, type URLOpenListenerEvent } from '@capacitor/app';
+import { type Observable, map } from 'rxjs';
+import { MobileDataService } from './mobile-data-service';
+import { nativeEvents } from './native-events';
+
+/** The installed app as the phone sees it. */
+@Injectable({ providedIn: 'root' })
+export class NativeApp {
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly zone = inject(NgZone);
+
+  /** On a phone only. */
+  async getVersion(): Promise<string> {
+    return (await App.getInfo()).version;
+  }
+
+  /** A browser closes no page that the member opened: there it does nothing. */
+  async exit(): Promise<void> {
+    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      await App.exitApp();
+    }
+  }
+
+  /** The links that open the app, the one that started it included. */
+  openedUrls(): Observable<string> {
+    return nativeEvents<URLOpenListenerEvent>(this.zone, report => App.addListener('appUrlOpen', report)).pipe(
+      map(event => event.url),
+    );
+  }
+}

@@ -1,0 +1,60 @@
+import { Injectable, NgZone, inject } from '@angular/core';
+import {
+  type ActionPerformed,
+  PushNotifications,
+  type RegistrationError,
+  type Token,
+} from '@capacitor/push-notifications';
+import { NEVER, type Observable } from 'rxjs';
+import { MobileDataService } from './mobile-data-service';
+import { nativeEvents } from './native-events';
+
+/** Push notifications. A browser has none: there nothing is allowed, nothing is registered and nothing comes. */
+@Injectable({ providedIn: 'root' })
+export class NativePush {
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly zone = inject(NgZone);
+
+  async isAllowed(): Promise<boolean> {
+    return this.isOnDevice && (await PushNotifications.checkPermissions()).receive === 'granted';
+  }
+
+  /** Shows the system's question, which it asks once; gives the member's answer. */
+  async askPermission(): Promise<boolean> {
+    return this.isOnDevice && (await PushNotifications.requestPermissions()).receive === 'granted';
+  }
+
+  /** The push token follows in `registrations()`. */
+  async register(): Promise<void> {
+    if (this.isOnDevice) {
+      await PushNotifications.register();
+    }
+  }
+
+  async unregister(): Promise<void> {
+    if (this.isOnDevice) {
+      await PushNotifications.unregister();
+    }
+  }
+
+  registrations(): Observable<Token> {
+    return this.events(report => PushNotifications.addListener('registration', report));
+  }
+
+  registrationErrors(): Observable<RegistrationError> {
+    return this.events(report => PushNotifications.addListener('registrationError', report));
+  }
+
+  /** The notifications that the member tapped. */
+  tappedNotifications(): Observable<ActionPerformed> {
+    return this.events(report => PushNotifications.addListener('pushNotificationActionPerformed', report));
+  }
+
+  private get isOnDevice(): boolean {
+    return this.mobileDataService.checkIfWeAreOnARealDevice();
+  }
+
+  private events<T>(addListener: Parameters<typeof nativeEvents<T>>[1]): Observable<T> {
+    return this.isOnDevice ? nativeEvents(this.zone, addListener) : NEVER;
+  }
+}

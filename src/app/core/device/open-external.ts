@@ -1,0 +1,46 @@
+import { environment } from '../config/environment';
+import { Logger } from '../logging/logger';
+
+/** "_self" is the app's own window; "_blank" a window beside it, which on a phone is the system's browser. */
+type WindowTarget = '_self' | '_blank';
+
+const SAFE_ADDRESS = /^(https:\/\/|tel:|mailto:)/i;
+
+/**
+ * The one way out of the app: web pages, maps, calls (`phoneAddress`), mail (`mailAddress`) and the app's own store
+ * pages. A phone hands them to its browser, dialler or mail program.
+ *
+ * Addresses may come from a gateway message or a database document. So anything else, such as "javascript:" or the
+ * scheme of another app, is logged and not opened.
+ */
+export function openExternal(address: string, target: WindowTarget = '_self'): void {
+  if (!isAllowed(address)) {
+    Logger.error('openExternal - refused to open the address', address);
+    return;
+  }
+  window.open(address, target, target === '_blank' ? 'noopener' : undefined);
+}
+
+export function phoneAddress(phoneNumber: string): string {
+  return `tel:${phoneNumber.replace(/[^\d+]/g, '')}`;
+}
+
+/** Lines of the body end with "\r\n". */
+export function mailAddress(recipient: string, content: { subject?: string; body?: string } = {}): string {
+  const encodedRecipient = recipient.split('@').map(encodeURIComponent).join('@');
+  const fields = Object.entries(content).flatMap(([name, text]) => (text ? `${name}=${encodeURIComponent(text)}` : []));
+  return `mailto:${encodedRecipient}${fields.length > 0 ? '?' : ''}${fields.join('&')}`;
+}
+
+function isAllowed(address: string): boolean {
+  return SAFE_ADDRESS.test(address) || isStorePage(address) || isLocalStandIn(address);
+}
+
+function isStorePage(address: string): boolean {
+  return address === environment.appStoreUrl || address === environment.playStoreUrl;
+}
+
+/** While developing, the pages outside the app are played by its own host, without a certificate. */
+function isLocalStandIn(address: string): boolean {
+  return !environment.production && address.startsWith(`${location.origin}/`);
+}

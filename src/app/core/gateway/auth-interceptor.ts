@@ -1,0 +1,63 @@
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, defer, switchMap, throwError } from 'rxjs';
+import { ConstantsService } from '../config/constants-service';
+import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '../store/access-persistant-memory-shared-service';
+import { type GatewayError, NOT_AN_AUTHORIZED_ACTION, UNKNOWN_GATEWAY_ERROR } from './gateway-error';
+import { isUnderBase } from './is-under-base';
+
+/** Requests that fetch or give back a token: they name the app, and bring an authorisation of their own if any. */
+const TOKEN_REQUEST = /\/(token|registryLetter|terminaltoken|fasaccounts)/;
+
+/**
+ * Adds the gateway's credentials.
+ *
+ * | request                | client identifier | member's token | failures |
+ * | elsewhere              | no                | no             | pass     |
+ * | gateway, about a token | yes               | no             | pass     |
+ * | gateway, any other     | yes               | yes            | wrapped  |
+ */
+@Injectable()
+export class AuthInterceptor implements HttpInterceptor {
+  private readonly tokenStore = inject(ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE);
+  private readonly constantsService = inject(ConstantsService);
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    if (!this.isGatewayRequest(request)) {
+      return next.handle(request);
+    }
+    const { DATA_POWER_CLIENT_ID, DATA_POWER_SECRET } = this.constantsService.configuration;
+    const headers = request.headers.append('x-ibm-client-id', DATA_POWER_CLIENT_ID);
+    if (TOKEN_REQUEST.test(request.url)) {
+      return next.handle(request.clone({ headers }));
+    }
+    return this.accessToken().pipe(
+      switchMap(accessToken => {
+        const authorized = headers.append('Authorization', `Bearer ${accessToken}`);
+        return next.handle(
+          request.clone({
+            headers: DATA_POWER_SECRET ? authorized.append('x-ibm-client-secret', DATA_POWER_SECRET) : authorized,
+          }),
+        );
+      }),
+      catchError(failure => throwError((): GatewayError => ({ ...UNKNOWN_GATEWAY_ERROR, moreInformation: failure }))),
+    );
+  }
+
+  /** The services under `DATA_POWER_KELO_SERVICES` are known by the second base, with which theirs begins. */
+  private isGatewayRequest(request: HttpRequest<unknown>): boolean {
+    const { DATA_POWER_URL, DATA_POWER_URL_WAL, DATA_POWER_URL_WAL_SIT, DATA_POWER_FILE_POST_URL } =
+      this.constantsService.configuration;
+    return [DATA_POWER_URL, DATA_POWER_URL_WAL, DATA_POWER_URL_WAL_SIT, DATA_POWER_FILE_POST_URL].some(base =>
+      isUnderBase(request.url, base),
+    );
+  }
+
+  private accessToken(): Observable<string> {
+    return defer(() => this.tokenStore.getTokensInMemory()).pipe(
+      switchMap(tokens =>
+        tokens?.accessToken?.trim() ? [tokens.accessToken] : throwError(() => new Error(NOT_AN_AUTHORIZED_ACTION)),
+      ),
+    );
+  }
+}

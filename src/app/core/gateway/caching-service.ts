@@ -1,0 +1,59 @@
+import type { HttpResponse } from '@angular/common/http';
+import { Injectable } from '@angular/core';
+
+const MEMBERS_URLS = [/^.*\/members$/, /^.*\/members\/[0-9]{11}$/];
+const PREFERENCES_URLS = [/^.*\/communicationtype$/, /^.*\/communicationtype\/.*/, /^.*\/contactpreferences$/];
+
+/** The answers of the run, under their address with its query. */
+@Injectable({ providedIn: 'root' })
+export class CachingService {
+  /** Whatever a service wants to remember until the sign-off. */
+  cache: Record<string, unknown> = {};
+
+  private readonly cachedUrls = new Map<string, HttpResponse<unknown>>();
+  private removals = 0;
+
+  /**
+   * Raised whenever answers are forgotten. An answer asked for before that may be out of date, or belong to the
+   * member who has just signed off, and must not be stored.
+   */
+  get removalCount(): number {
+    return this.removals;
+  }
+
+  getCachedUrls(key: string): HttpResponse<unknown> | undefined {
+    return this.cachedUrls.get(key);
+  }
+
+  setCachedUrls(key: string, answer: HttpResponse<unknown>): void {
+    this.cachedUrls.set(key, answer);
+  }
+
+  invalidateCachedUrl(key: string): void {
+    this.removals++;
+    this.cachedUrls.delete(key);
+  }
+
+  clearAllCachedUrls(): void {
+    this.removals++;
+    this.cachedUrls.clear();
+  }
+
+  invalidateMembersCachedUrls(): void {
+    this.invalidateCachedUrls(MEMBERS_URLS);
+  }
+
+  invalidatePreferencesCachedUrls(): void {
+    this.invalidateCachedUrls(PREFERENCES_URLS);
+  }
+
+  /** Forgets every answer whose key matches one of `patterns`. */
+  invalidateCachedUrls(patterns: readonly RegExp[]): void {
+    this.removals++;
+    for (const key of this.cachedUrls.keys()) {
+      if (patterns.some(pattern => pattern.test(key))) {
+        this.cachedUrls.delete(key);
+      }
+    }
+  }
+}

@@ -1,0 +1,85 @@
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, tap, throwError } from 'rxjs';
+import { CommunicationService } from './communication-service';
+import { type GatewayError, UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
+import { InternetConnectionEventsService } from './internet-connection-events-service';
+
+/** The two forms in which the gateway words a failure. */
+interface FailureBody {
+  statusCode?: number;
+  error?: string;
+  message?: string | string[];
+  path?: string;
+
+  errorMessage?: GatewayError;
+}
+
+/** The count of electronic attestations is a detail of a screen that does without it. */
+const SILENT_REQUEST = /^.*\/members\/[0-9]{11}\/refunds\/counts\?refundType=EAttest$/;
+
+/**
+ * Turns every failure into a `GatewayError` and tells the root screen before the caller hears of it.
+ *
+ * | httpCode           | the root screen receives                                               |
+ * | 400, 401, 403, 424 | the first detail, for a card that explains it                          |
+ * | 404, 409           | nothing                                                                |
+ * | any other number   | the number, unless the member has no contract or no right to look at it |
+ * | anything else      | nothing                                                                |
+ */
+@Injectable()
+export class ErrorInterceptor implements HttpInterceptor {
+  private readonly communicationService = inject(CommunicationService);
+  private readonly internetConnectionEventsService = inject(InternetConnectionEventsService);
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    return next.handle(request).pipe(
+      tap(() => this.internetConnectionEventsService.resetInternetConnection()),
+      catchError((body: unknown) => {
+        const error = toGatewayError(body);
+        if (!SILENT_REQUEST.test(request.urlWithParams)) {
+          this.publish(error);
+        }
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  private publish(error: GatewayError): void {
+    const detail = firstGatewayDetail(error);
+    switch (error.httpCode) {
+      case '400':
+      case '401':
+      case '403':
+      case '424':
+        if (detail) {
+          const { errorCode, errorMessage, fieldName } = detail;
+          this.communicationService.setNewGlobalErrorMessage({ errorCode, errorMessage, fieldName });
+        }
+        break;
+      case '404':
+      case '409':
+        break;
+      default: {
+        const code = parseInt(error.httpCode, 10);
+        const isExpected = /NOCONTRACT/i.test(detail?.errorMessage ?? '') || /hadBim/.test(detail?.fieldName ?? '');
+        if (!Number.isNaN(code) && !isExpected) {
+          this.communicationService.triggerNewTechnicalError(code);
+        }
+      }
+    }
+  }
+}
+
+function toGatewayError(body: unknown): GatewayError {
+  const { statusCode, error, message, path, errorMessage } = (body ?? {}) as FailureBody;
+  if (statusCode) {
+    const text = Array.isArray(message) ? message.join(',') : message;
+    return {
+      httpCode: String(statusCode),
+      httpMessage: 'Connection Failed',
+      moreInformation: [{ errorCode: error ?? text, errorMessage: text, fieldName: path ?? null }],
+    };
+  }
+  return errorMessage && typeof errorMessage === 'object' ? errorMessage : { ...UNKNOWN_GATEWAY_ERROR };
+}

@@ -1,0 +1,50 @@
+/** One reason of a failure, as the gateway words it. */
+export interface GatewayErrorDetail {
+  /** The machine code, for example "INV_SESSION" or "NO_DATA". */
+  errorCode?: string;
+  errorMessage?: string;
+  fieldName?: string | null;
+}
+
+/**
+ * What every caller of the gateway receives when a request failed:
+ *
+ * | request                       | httpCode          | moreInformation                                  |
+ * | without the member's token    | status, as text   | the gateway's details                            |
+ * | the same, no readable answer  | "UNKNOWN"         | absent                                           |
+ * | with the member's token       | "UNKNOWN"         | the failure inside: one of the two above, or the |
+ * |                               |                   | reason why no token was sent                     |
+ *
+ * `firstGatewayDetail` finds the gateway's own words in all of them.
+ */
+export interface GatewayError {
+  httpCode: string;
+  httpMessage: string;
+  moreInformation?: GatewayErrorDetail[] | GatewayError | Error;
+}
+
+export const NOT_AN_AUTHORIZED_ACTION = 'NOT_AN_AUTHORIZED_ACTION';
+
+/** The record for a failure of which the gateway said nothing that can be read. */
+export const UNKNOWN_GATEWAY_ERROR: Readonly<GatewayError> = {
+  httpCode: 'UNKNOWN',
+  httpMessage: NOT_AN_AUTHORIZED_ACTION,
+};
+
+/** The first detail of a failure, wrapped or not, also when the failure went through a text as JSON. */
+export function firstGatewayDetail(failure: unknown): GatewayErrorDetail | undefined {
+  const information = (parsed(failure) as Partial<GatewayError> | null | undefined)?.moreInformation;
+  const details = Array.isArray(information) ? information : (information as GatewayError | undefined)?.moreInformation;
+  return Array.isArray(details) ? (details[0] ?? undefined) : undefined;
+}
+
+function parsed(failure: unknown): unknown {
+  if (typeof failure !== 'string') {
+    return failure;
+  }
+  try {
+    return JSON.parse(failure);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,26 @@
+import { Injectable } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import type { RetryChoice } from '../model/sign-in/retry-choice';
+
+/** Carries "the gateway does not answer" to the root screen, and the member's choice back to the waiting requests. */
+@Injectable({ providedIn: 'root' })
+export class TimeoutEventsService {
+  private readonly timeoutEvent = new Subject<void>();
+  private readonly userChoice = new Subject<RetryChoice>();
+
+  getTimeoutEvent(): Observable<void> {
+    return this.timeoutEvent.asObservable();
+  }
+
+  triggerTimeoutEvent(): void {
+    this.timeoutEvent.next();
+  }
+
+  getUserChoice(): Observable<RetryChoice> {
+    return this.userChoice.asObservable();
+  }
+
+  triggerUserChoice(choice: RetryChoice): void {
+    this.userChoice.next(choice);
+  }
+}

@@ -1,0 +1,107 @@
+import {
+  type HttpErrorResponse,
+  type HttpEvent,
+  HttpEventType,
+  type HttpHandler,
+  type HttpInterceptor,
+  type HttpRequest,
+} from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import {
+  EMPTY,
+  type Observable,
+  TimeoutError,
+  connect,
+  defer,
+  filter,
+  ignoreElements,
+  map,
+  merge,
+  retry,
+  take,
+  throwError,
+  timeout,
+} from 'rxjs';
+import { ConstantsService } from '../config/constants-service';
+import { RetryChoice } from '../model/sign-in/retry-choice';
+import { CommunicationService } from './communication-service';
+import { InternetConnectionEventsService } from './internet-connection-events-service';
+import { isUnderBase } from './is-under-base';
+import { TimeoutEventsService } from './timeout-events-service';
+
+/**
+ * Bounds the wait for an answer and decides what becomes of a request that failed.
+ *
+ * | failure                     | what follows                                                            |
+ * | no answer in time, or a 500 | the member chooses: the same request again, or this failure             |
+ * | no connection (status 0)    | the root screen is told; the request fails with nothing                 |
+ * | any other status            | the request fails with the body of the answer, the gateway's own words  |
+ */
+@Injectable()
+export class TimeoutInterceptor implements HttpInterceptor {
+  private readonly constantsService = inject(ConstantsService);
+  private readonly timeoutEventsServiceService = inject(TimeoutEventsService);
+  private readonly communicationService = inject(CommunicationService);
+  private readonly internetConnectionEventsService = inject(InternetConnectionEventsService);
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    const { HTTP_TIMEOUT, DATA_POWER_FILE_POST_URL } = this.constantsService.configuration;
+    if (!Number.isFinite(HTTP_TIMEOUT)) {
+      return throwError(() => new Error('No timeout provided.'));
+    }
+    const isUpload = request.body !== null && isUnderBase(request.url, DATA_POWER_FILE_POST_URL);
+    const answer = isUpload
+      ? this.upload(request, next, HTTP_TIMEOUT)
+      : next.handle(request).pipe(failAfter(HTTP_TIMEOUT));
+    return answer.pipe(retry({ delay: failure => this.repeatOrFail(failure) }));
+  }
+
+  /** A large file on a slow line may take its time as long as it moves. */
+  private upload(request: HttpRequest<unknown>, next: HttpHandler, wait: number): Observable<HttpEvent<unknown>> {
+    return next.handle(request.clone({ reportProgress: true })).pipe(
+      failAfter(wait, event => event.type === HttpEventType.UploadProgress),
+      filter(({ type }) => request.reportProgress || type === HttpEventType.Sent || type === HttpEventType.Response),
+    );
+  }
+
+  /** Emits when the request is to be sent again; otherwise fails with what the caller is to receive. */
+  private repeatOrFail(failure: HttpErrorResponse | TimeoutError): Observable<unknown> {
+    if (failure instanceof TimeoutError || failure.status === 500) {
+      return this.askMember().pipe(
+        map(choice => {
+          if (choice !== RetryChoice.RETRY) {
+            throw failure;
+          }
+        }),
+      );
+    }
+    if (failure.status !== 0) {
+      return throwError(() => failure.error);
+    }
+    if (navigator.onLine) {
+      this.communicationService.triggerNewTechnicalError(0);
+    } else {
+      this.internetConnectionEventsService.triggerNoInternetConnectionEvent();
+    }
+    return throwError(() => null);
+  }
+
+  /** Listens first and asks then, so that no answer is missed. */
+  private askMember(): Observable<RetryChoice> {
+    const question = defer(() => {
+      this.timeoutEventsServiceService.triggerTimeoutEvent();
+      return EMPTY;
+    });
+    return merge(this.timeoutEventsServiceService.getUserChoice(), question).pipe(take(1));
+  }
+}
+
+/**
+ * Fails when the stream has not ended after `wait` milliseconds; an event that `startsAfresh` names starts the wait
+ * afresh. The first event is no sign of an answer: it says that the request has been sent, and comes at once.
+ */
+function failAfter<T>(wait: number, startsAfresh: (event: T) => boolean = () => false) {
+  return connect((events: Observable<T>) =>
+    merge(events, events.pipe(filter(startsAfresh), timeout({ each: wait }), ignoreElements())),
+  );
+}

@@ -1,0 +1,12 @@
+/** What a card of the home page does when it is tapped. */
+export enum TileAction {
+  DMG = 'DMG',
+  MODAL = 'MODAL',
+  CONTACT = 'CONTACT',
+  WARNING = 'WARNING',
+  CONSENT = 'CONSENT',
+  INDEMNITY = 'INDEMNITY',
+  REDIRECTION = 'REDIRECTION',
+  NEW_COMMUNICATION = 'NEW-COMMUNICATION',
+  URGENT_COMMUNICATION = 'URGENT-COMMUNICATION',
+}

@@ -1,0 +1,4 @@
+export enum ContactFormType {
+  COMPLAINT = 'COMPLAINT',
+  QUESTION = 'QUESTION',
+}

@@ -1,0 +1,43 @@
+import { dateOrInvalid, enumOf, recordMapper } from '../readers';
+
+enum DocumentScope {
+  STRS = 'STRS',
+  UNKNOWN = 'UNKNOWN',
+}
+
+enum DocumentAccess {
+  PUBLIC = 'public',
+  PRIVATE = 'private',
+  UNKNOWN = 'UNKNOWN',
+}
+
+/** A document in the family's library. */
+export interface AffiliateDocument {
+  id: string;
+  scope: DocumentScope;
+  title: string;
+  creationDate: Date;
+  reference: string;
+  /** The national number of the member to whom it belongs. */
+  niss: string;
+}
+
+export class AffiliateDocumentMapper {
+  static readonly affiliateDocumentDtoToAffiliateDocument = recordMapper((dto): AffiliateDocument => ({
+    id: dto.id,
+    scope: AffiliateDocumentMapper.getScopeAffiliateDocument(dto.scope),
+    title: dto.type,
+    creationDate: dateOrInvalid(dto.creationDate),
+    reference: dto.reference,
+    niss: dto.niss,
+  }));
+
+  static getScopeAffiliateDocument(scope: unknown): DocumentScope {
+    return enumOf({ STRS: DocumentScope.STRS }, scope, DocumentScope.UNKNOWN);
+  }
+
+  /** The gateway writes the access in capitals, other than our values. */
+  static getAccessAffiliateDocument(access: unknown): DocumentAccess {
+    return enumOf({ PRIVATE: DocumentAccess.PRIVATE, PUBLIC: DocumentAccess.PUBLIC }, access, DocumentAccess.UNKNOWN);
+  }
+}

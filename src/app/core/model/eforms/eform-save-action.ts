@@ -1,0 +1,4 @@
+export enum EFormSaveAction {
+  Draft = 'saveDraft',
+  Submit = 'submit',
+}

@@ -1,0 +1,5 @@
+/** The certificates that a member can download. */
+export enum CertificateType {
+  BIM = 'BIM',
+  SNCB = 'SNCB',
+}

@@ -1,0 +1,63 @@
+import { dateOrInvalid, mapEach, recordMapper, textOrNull, textsOf } from '../readers';
+
+/** A button of the warnings screen. */
+export interface WarningAction {
+  action: string | null;
+  contentText: string | null;
+  /** A link or a route. */
+  target: string | null;
+}
+
+/** Announces maintenance; while it lasts, closes pages or the whole app. */
+export interface MaintenanceWarning {
+  actions: WarningAction[];
+  startWarning: Date;
+  startMaintenance: Date;
+  endMaintenance: Date;
+  /** The whole app is closed during the maintenance. */
+  isDisabled: boolean;
+  disabledPages: string[];
+  /** Shown one per line under the description. */
+  features: string[];
+  /** Channels that the warning concerns; none means all. */
+  platforms: string[];
+  /** The devices in `uuids` may keep using the closed app. */
+  backDoorIsEnabled: boolean;
+  uuids: string[];
+  unaffectedVersions: string[];
+  customTitle: string | null;
+  description: string | null;
+  smallDescription: string | null;
+}
+
+/** The cloud database writes a moment as a timestamp; people at the fund also type dates as text. */
+function momentOf(value: unknown): Date {
+  const seconds = (value as { seconds?: number } | null | undefined)?.seconds ?? 0;
+  return seconds > 0 ? new Date(seconds * 1000) : dateOrInvalid(value);
+}
+
+/** Turns the documents of the collection "warnings" into records of ours. */
+export class WarningMapper {
+  static readonly actionDtoToAction = recordMapper((dto): WarningAction => ({
+    action: textOrNull(dto.action),
+    contentText: textOrNull(dto.contentText),
+    target: textOrNull(dto.target),
+  }));
+
+  static readonly warningDtoToWarning = recordMapper((dto): MaintenanceWarning => ({
+    actions: mapEach(dto.actions, WarningMapper.actionDtoToAction, 'WarningMapper - actions'),
+    startWarning: momentOf(dto.startWarning),
+    startMaintenance: momentOf(dto.startMaintenance),
+    endMaintenance: momentOf(dto.endMaintenance),
+    isDisabled: dto.isDisabled,
+    disabledPages: textsOf(dto.disabledPages),
+    features: textsOf(dto.features),
+    platforms: textsOf(dto.platforms),
+    backDoorIsEnabled: dto.backDoorIsEnabled,
+    uuids: textsOf(dto.uuids),
+    unaffectedVersions: textsOf(dto.unaffectedVersions),
+    customTitle: textOrNull(dto.customTitle),
+    description: textOrNull(dto.description),
+    smallDescription: textOrNull(dto.smallDescription),
+  }));
+}

@@ -1,0 +1,15 @@
+import { Injectable } from '@angular/core';
+import { splitInGroups, withoutBlanks } from './split-in-groups';
+
+/** Writes account numbers and bank codes as they stand on a bank card. */
+@Injectable({ providedIn: 'root' })
+export class BankAccountBusinessService {
+  sliceBankAccount(iban: string | null | undefined): string | null {
+    return iban ? splitInGroups(withoutBlanks(iban).toUpperCase(), [4]) : null;
+  }
+
+  /** Bank, country, place and branch. */
+  sliceBicSwift(bic: string | null | undefined): string | null {
+    return bic ? splitInGroups(withoutBlanks(bic).toUpperCase(), [4, 2, 2, 3, Infinity]) : null;
+  }
+}

@@ -1,0 +1,107 @@
+import { addHours, formatISO, getISOWeek, isValid, startOfDay } from 'date-fns';
+
+const LOCALE = 'fr-BE';
+
+/** The locale's own short styles differ between engines, so each width is named. */
+const NUMERIC_DATE = new Intl.DateTimeFormat(LOCALE, { day: '2-digit', month: '2-digit', year: 'numeric' });
+const LONG_DATE = new Intl.DateTimeFormat(LOCALE, { day: 'numeric', month: 'long', year: 'numeric' });
+const PADDED_LONG_DATE = new Intl.DateTimeFormat(LOCALE, { day: '2-digit', month: 'long', year: 'numeric' });
+const WEEKDAY_DATE = new Intl.DateTimeFormat(LOCALE, {
+  weekday: 'long',
+  day: 'numeric',
+  month: 'long',
+  year: 'numeric',
+});
+const TIME = new Intl.DateTimeFormat(LOCALE, { hour: '2-digit', minute: '2-digit' });
+const MONTH_NAME = new Intl.DateTimeFormat(LOCALE, { month: 'long' });
+
+type MaybeDate = Date | null | undefined;
+
+/** Gateway dates may be missing or unreadable; a screen then shows nothing in their place. */
+function format(formatter: Intl.DateTimeFormat, date: MaybeDate): string {
+  return isValid(date) ? formatter.format(date as Date) : '';
+}
+
+/**
+ * Every way in which the app writes, reads and moves dates, in the member's local time.
+ *
+ * | text                    | operation                             |
+ * | 05/03/2024              | `toNumericDate`                       |
+ * | 5 mars 2024             | `toLongDate`                          |
+ * | 05 mars 2024            | `toPaddedLongDate`                    |
+ * | mardi 5 mars 2024       | `formatDateToLongString`              |
+ * | 09:05                   | `toTime`                              |
+ * | mars                    | `toMonthName`                         |
+ * | 2024-03-05, for gateway | `changeDateForISO8601DatetimeFormat`  |
+ *
+ * Two dates on the same day: `isSameDay` of date-fns.
+ */
+export class DateUtils {
+  static toNumericDate(date: MaybeDate): string {
+    return format(NUMERIC_DATE, date);
+  }
+
+  static toLongDate(date: MaybeDate): string {
+    return format(LONG_DATE, date);
+  }
+
+  static toPaddedLongDate(date: MaybeDate): string {
+    return format(PADDED_LONG_DATE, date);
+  }
+
+  static formatDateToLongString(date: MaybeDate): string {
+    return format(WEEKDAY_DATE, date);
+  }
+
+  static toTime(date: MaybeDate): string {
+    return format(TIME, date);
+  }
+
+  static toMonthName(date: MaybeDate): string {
+    return format(MONTH_NAME, date);
+  }
+
+  /** The local day, whatever the hour. An invalid date fails: it must not reach the gateway. */
+  static changeDateForISO8601DatetimeFormat(date: Date): string {
+    return formatISO(date, { representation: 'date' });
+  }
+
+  /** Reads 05/03/2024 or 05-03-2024 as the start of that day in UTC; null without three parts. */
+  static transformFrenchDateFormatToDate(text: string | null | undefined): Date | null {
+    const parts = ['/', '-'].map(separator => (text ?? '').split(separator)).find(({ length }) => length > 2);
+    if (!parts) {
+      return null;
+    }
+    const [day, month, year] = parts;
+    return new Date(`${year}-${month}-${day}`);
+  }
+
+  static getNewDateWithoutHoursAndMinutes(): Date {
+    return startOfDay(new Date());
+  }
+
+  static getDateWithoutHoursAndMinutes(date: Date): Date {
+    return startOfDay(date);
+  }
+
+  /** A day that the target month lacks rolls over: 31 January and one month give 3 March (date-fns would give 28 February). */
+  static addOrRemoveMonthsToADate(date: Date, months: number): Date {
+    const moved = new Date(date);
+    moved.setMonth(moved.getMonth() + months);
+    return moved;
+  }
+
+  /** Whole steps of 24 hours: across a clock change the time of day moves by one hour. */
+  static addOrRemoveDaysToADate(date: Date, days: number): Date {
+    return addHours(date, days * 24);
+  }
+
+  /** The same local day and month, at the start of that day in UTC. */
+  static addOrRemoveYearsToADate(date: Date, years: number): Date {
+    return new Date(Date.UTC(date.getFullYear() + years, date.getMonth(), date.getDate()));
+  }
+
+  static getWeekNumber(date: Date): number {
+    return getISOWeek(date);
+  }
+}

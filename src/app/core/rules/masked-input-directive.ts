@@ -1,0 +1,59 @@
+import { Directive, ElementRef, inject, input } from '@angular/core';
+import { toJson } from '../logging/to-json';
+import { type Mask, maskText, withoutTrailingSeparators } from './mask';
+
+const DELETING_KEYS: readonly string[] = ['Backspace', 'Delete'];
+
+/**
+ * Lets only what the mask accepts stay in a field. It stands on a plain input or on the UI kit's input, which wraps the
+ * native field that the member types into. A changed text is announced by the bubbling event "maskSanitized".
+ */
+@Directive({
+  selector: '[appTextMask]',
+  host: { '(keyup)': 'onInputChange($event)', '(focusout)': 'onFocusOut($event)' },
+})
+export class MaskedInputDirective {
+  readonly mask = input<Mask | null | undefined>(undefined, { alias: 'appTextMask' });
+  private readonly host: HTMLElement & { value?: unknown } = inject(ElementRef).nativeElement;
+
+  protected onInputChange(event: KeyboardEvent): void {
+    const mask = this.mask();
+    if (!mask) {
+      return;
+    }
+    try {
+      const field = event.target as HTMLInputElement;
+      const isDeletedAtTheEnd = DELETING_KEYS.includes(event.key) && field.selectionStart === field.value.length;
+      this.write(field, maskText(isDeletedAtTheEnd ? withoutTrailingSeparators(field.value, mask) : field.value, mask));
+      event.stopPropagation();
+    } catch (failure) {
+      throw new Error(`MaskedInputDirective - onInputChange() - err - ${toJson(failure)}`);
+    }
+  }
+
+  protected onFocusOut(event: FocusEvent): void {
+    const mask = this.mask();
+    const field = event.target as HTMLInputElement;
+    event.stopPropagation();
+    if (mask) {
+      this.write(field, maskText(field.value, mask));
+    }
+  }
+
+  private write(field: HTMLInputElement, value: string): void {
+    const { value: originalValue, selectionStart: caret } = field;
+    if (value === originalValue) {
+      return;
+    }
+    field.value = value;
+    // Writing moves the caret to the end; whoever corrects a character in the middle goes on there.
+    if (caret !== null && caret < originalValue.length) {
+      field.setSelectionRange(caret, caret);
+    }
+    if (field !== this.host) {
+      // The UI kit's input keeps a copy, which it would write back when it is drawn again.
+      this.host.value = value;
+    }
+    field.dispatchEvent(new CustomEvent('maskSanitized', { bubbles: true, detail: { value, originalValue } }));
+  }
+}

@@ -1,0 +1,103 @@
+import { Injectable, inject } from '@angular/core';
+import { SecureStorage } from '@aparajita/capacitor-secure-storage';
+import { Preferences } from '@capacitor/preferences';
+import { MobileDataService } from '../device/mobile-data-service';
+
+/** Stands in the preferences while the entries of the key store belong to this installation. */
+const INSTALLATION_MARKER = 'keyStoreIsInUse';
+
+interface TextEntries {
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+  remove(key: string): Promise<void>;
+  keys(): Promise<string[]>;
+}
+
+const KEY_STORE: TextEntries = {
+  get: key => SecureStorage.getItem(key),
+  set: (key, value) => SecureStorage.setItem(key, value),
+  remove: key => SecureStorage.removeItem(key),
+  keys: () => SecureStorage.keys(),
+};
+
+const PREFERENCES: TextEntries = {
+  get: async key => (await Preferences.get({ key })).value,
+  set: (key, value) => Preferences.set({ key, value }),
+  remove: key => Preferences.remove({ key }),
+  keys: async () => (await Preferences.keys()).keys,
+};
+
+/**
+ * Text entries that outlive the run: on a phone in its own key store, which alone protects them there, in a browser in
+ * the preferences. Every operation passes the phone's failures on.
+ */
+@Injectable({ providedIn: 'root' })
+export class KeyValueStore {
+  private readonly mobileDataService = inject(MobileDataService);
+  private preparation?: Promise<void>;
+
+  async get(key: string): Promise<string | null> {
+    return (await this.entries()).get(key);
+  }
+
+  async set(key: string, value: string): Promise<void> {
+    return (await this.entries()).set(key, value);
+  }
+
+  async remove(key: string): Promise<void> {
+    return (await this.entries()).remove(key);
+  }
+
+  async keys(): Promise<string[]> {
+    return (await this.entries()).keys();
+  }
+
+  /** Empties both places, so that nothing is left even where the key store could not be made ready. */
+  async clear(): Promise<void> {
+    await Preferences.clear();
+    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      await this.startKeyStore();
+    }
+  }
+
+  private async entries(): Promise<TextEntries> {
+    if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      return PREFERENCES;
+    }
+    this.preparation ??= this.prepareKeyStore();
+    try {
+      await this.preparation;
+    } catch (failure) {
+      this.preparation = undefined; // The next access tries again.
+      throw failure;
+    }
+    return KEY_STORE;
+  }
+
+  /** Once in a run, before the first access. */
+  private async prepareKeyStore(): Promise<void> {
+    const keys = await PREFERENCES.keys();
+    if (!keys.includes(INSTALLATION_MARKER)) {
+      await this.startKeyStore();
+    }
+    for (const key of keys.filter(name => name !== INSTALLATION_MARKER)) {
+      await this.moveToKeyStore(key);
+    }
+  }
+
+  /** An iPhone keeps the entries of an app that was removed: whoever installs it again must not find them. */
+  private async startKeyStore(): Promise<void> {
+    await SecureStorage.clear();
+    await PREFERENCES.set(INSTALLATION_MARKER, 'true');
+  }
+
+  /** Earlier versions of the app kept their entries in the preferences. */
+  private async moveToKeyStore(key: string): Promise<void> {
+    const value = await PREFERENCES.get(key);
+    // A move that was cut short has left the entry in both places.
+    if (value !== null && (await KEY_STORE.get(key)) === null) {
+      await KEY_STORE.set(key, value);
+    }
+    await PREFERENCES.remove(key);
+  }
+}

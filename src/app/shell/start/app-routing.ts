@@ -1,0 +1,64 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  type ActivatedRouteSnapshot,
+  NavigationCancel,
+  NavigationEnd,
+  Router,
+  type RouterStateSnapshot,
+  RoutesRecognized,
+} from '@angular/router';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { AppService } from './app-service';
+
+/**
+ * Follows the router for the whole run.
+ *
+ * | routes recognised        | remembered: what follows may be a refusal                                   |
+ * | refused by `asModalGuard` | the deepest screen of these routes opens as a modal step, and the page stays |
+ * | completed                | the new address is recorded, and every modal closes                         |
+ */
+@Injectable({ providedIn: 'root' })
+export class AppRouting {
+  private readonly router = inject(Router);
+  private readonly appService = inject(AppService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private recognised?: RouterStateSnapshot;
+
+  listen(): void {
+    this.router.events.subscribe(event => {
+      if (event instanceof RoutesRecognized) {
+        this.recognised = event.state;
+      } else if (event instanceof NavigationCancel && event.url.includes('asModal=true') && this.recognised) {
+        void this.openAsModal(deepest(this.recognised.root));
+      } else if (event instanceof NavigationEnd) {
+        this.appService.setAddress(event.url.replace('/', ''));
+        this.multiModalBaseService.closeAllModals(event);
+      }
+    });
+  }
+
+  private async openAsModal(route: ActivatedRouteSnapshot): Promise<void> {
+    try {
+      // A refused route has not loaded its screen yet.
+      const component = route.component ?? (await loadScreen(route));
+      if (component) {
+        const data = { ...route.data, ...route.params, ...route.queryParams };
+        await this.multiModalBaseService.openModalStep({ component, componentProps: { data } });
+      }
+    } catch (failure) {
+      Logger.error('AppRouting - openAsModal() - err', toJson(failure));
+    }
+  }
+}
+
+function deepest(route: ActivatedRouteSnapshot): ActivatedRouteSnapshot {
+  return route.firstChild ? deepest(route.firstChild) : route;
+}
+
+async function loadScreen(route: ActivatedRouteSnapshot): Promise<ActivatedRouteSnapshot['component']> {
+  const loaded = (await route.routeConfig?.loadComponent?.()) as
+    ActivatedRouteSnapshot['component'] | { default: ActivatedRouteSnapshot['component'] } | undefined;
+  return loaded && 'default' in loaded ? loaded.default : (loaded ?? null);
+}

@@ -1,0 +1,75 @@
+import { type AfterViewInit, Component, inject } from '@angular/core';
+import { IonContent, IonSpinner, NavController } from '@ionic/angular/standalone';
+import { firstValueFrom } from 'rxjs';
+import { MobileDataService } from '../../../core/device/mobile-data-service';
+import { NativeSplashScreen } from '../../../core/device/native-splash-screen';
+import { Logger } from '../../../core/logging/logger';
+import { toJson } from '../../../core/logging/to-json';
+import { Channel } from '../../../core/model/sign-in/channel';
+import { MobileWarningService } from '../../warnings/mobile-warning-service';
+import { WarningService } from '../../warnings/warning-service';
+import { BasePage } from '../base-page';
+import { StartRouteService } from '../start-route-service';
+
+const SPLASH_MS = 5000;
+const HIDE_MS = 400;
+
+/** The first page of every start: five seconds under the phone's own splash screen, then the way to the first screen. */
+@Component({
+  selector: 'app-splash',
+  imports: [IonContent, IonSpinner],
+  template: `
+    <ion-content class="leaves"><ion-spinner class="global" role="status" aria-label="Chargement" /></ion-content>
+  `,
+})
+export class SplashPage extends BasePage implements AfterViewInit {
+  private readonly warningService = inject(WarningService);
+  private readonly mobileWarningService = inject(MobileWarningService);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly navController = inject(NavController);
+  private readonly nativeSplashScreen = inject(NativeSplashScreen);
+  private readonly startRouteService = inject(StartRouteService);
+
+  constructor() {
+    super('splash');
+  }
+
+  ngAfterViewInit(): void {
+    setTimeout(() => void this.leave(), SPLASH_MS);
+  }
+
+  private async leave(): Promise<void> {
+    // The member may be elsewhere by now: on the maintenance page, or signed in by a link.
+    if (this.appService.getAddress() === 'splash') {
+      await this.redirectToFirstPageToDisplay();
+    }
+    setTimeout(() => void this.nativeSplashScreen.hide(), HIDE_MS);
+  }
+
+  private async redirectToFirstPageToDisplay(): Promise<void> {
+    this.mobileDataService.setGlobalSpinner(true);
+    try {
+      const version = await this.phoneService.getAppVersion();
+      const identifier = await this.phoneService.getDeviceUUID();
+      const [warning] = await firstValueFrom(this.warningService.isAppDisabled(version, Channel.MOBILE, identifier));
+      this.mobileDataService.setGlobalSpinner(false);
+
+      // In a browser the flag alone opens the back door; a phone must also be listed, which the service has looked at.
+      const isDevice = this.mobileDataService.checkIfWeAreOnARealDevice();
+      if (warning && (isDevice || !warning.backDoorIsEnabled)) {
+        Logger.log('SplashPage - redirectToFirstPageToDisplay - Maintenance générale en cours');
+        await this.mobileWarningService.navigateRootToWarningPage(warning);
+      } else if (isDevice) {
+        Logger.log("SplashPage - redirectToFirstPageToDisplay - il n'y a pas de maintenance général en cours");
+        await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
+      } else {
+        Logger.log('SplashPage - redirectToFirstPageToDisplay - Affichage de la PasswordLoginPage');
+        await this.navController.navigateRoot('/password-login');
+      }
+    } catch (failure) {
+      Logger.error('SplashPage - redirectToFirstPageToDisplay - catchError => ', toJson(failure));
+      this.mobileDataService.setGlobalSpinner(false);
+      await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
+    }
+  }
+}

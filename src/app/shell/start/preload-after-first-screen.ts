@@ -1,0 +1,24 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, type PreloadingStrategy, type Route, Router } from '@angular/router';
+import { type Observable, filter, mergeMap, shareReplay, take } from 'rxjs';
+
+/**
+ * Loads every area in the background, so that a tap never waits for the network. It begins once the first screen behind
+ * the splash screen is shown: until then the line and the processor belong to that screen.
+ */
+@Injectable({ providedIn: 'root' })
+export class PreloadAfterFirstScreen implements PreloadingStrategy {
+  private readonly firstScreen = inject(Router).events.pipe(
+    filter(event => event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith('/splash')),
+    take(1),
+    shareReplay(1),
+  );
+
+  constructor() {
+    this.firstScreen.subscribe();
+  }
+
+  preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {
+    return this.firstScreen.pipe(mergeMap(load));
+  }
+}

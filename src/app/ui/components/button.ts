@@ -1,0 +1,50 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { IonButton, IonSpinner } from '@ionic/angular/standalone';
+import { TextPipe } from './text-pipe';
+
+/** "C08A" the one main action, "C08C" the second choice, "C08B" further actions on grey, "C08D" text alone. */
+export type ButtonLook = 'C08A' | 'C08B' | 'C08C' | 'C08D' | '';
+
+/** The app's button. While it works, a spinner covers its label, so it keeps its size; only `isDisabled` stops taps. */
+@Component({
+  selector: 'app-button',
+  imports: [IonButton, IonSpinner, TextPipe],
+  template: `
+    <ion-button
+      type="button"
+      expand="block"
+      [id]="elementId()"
+      [class]="look()"
+      [disabled]="isDisabled()"
+      [attr.aria-busy]="isLoading() || null"
+      (click)="tapped.emit()"
+    >
+      @if (isLoading()) {
+        <ion-spinner aria-hidden="true" />
+      }
+      <span [class.covered]="isLoading()" [innerHTML]="text() | text"></span>
+    </ion-button>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    ion-spinner {
+      position: absolute;
+    }
+    .covered {
+      opacity: 0;
+    }
+    span {
+      white-space: normal;
+    }
+  `,
+})
+export class ButtonComponent {
+  readonly text = input.required<string | undefined>();
+  readonly look = input<ButtonLook>('C08A');
+  readonly isDisabled = input(false, { transform: booleanAttribute });
+  readonly isLoading = input(false, { transform: booleanAttribute });
+  readonly elementId = input('');
+  readonly tapped = output();
+}

@@ -1,0 +1,76 @@
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import {
+  IonBackButton,
+  IonButton,
+  IonButtons,
+  IonHeader,
+  IonIcon,
+  IonSkeletonText,
+  IonSpinner,
+  IonTitle,
+  IonToolbar,
+  NavController,
+} from '@ionic/angular/standalone';
+import { addIcons } from 'ionicons';
+import { chevronBackOutline, closeOutline } from 'ionicons/icons';
+import { MobileDataService } from '../../../core/device/mobile-data-service';
+import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
+import { TextPipe } from '../text-pipe';
+import type { NavBarDetailsData } from './nav-bar-details-data';
+
+/**
+ * The header of nearly every screen and modal step.
+ *
+ * | left button | when                                    | a tap                                             |
+ * | back        | usually                                 | goes back                                         |
+ * | close       | `hasToManagedCloseModalInsteadOfBack`   | closes the modal (Android) or one step (elsewhere) |
+ * | no action   | `showNoActionBackButton`                | only reports it                                   |
+ */
+@Component({
+  selector: 'app-nav-bar-details',
+  imports: [
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonHeader,
+    IonIcon,
+    IonSkeletonText,
+    IonSpinner,
+    IonTitle,
+    IonToolbar,
+    TextPipe,
+  ],
+  templateUrl: './nav-bar-details-component.html',
+  styleUrl: './nav-bar-details-component.scss',
+})
+export class NavBarDetailsComponent {
+  readonly navBarDetailsData = input<NavBarDetailsData | null>();
+  readonly showSkeleton = input(false, { transform: booleanAttribute });
+  readonly iOSwhite = input(false, { transform: booleanAttribute });
+
+  readonly rightBtnClickedEvent = output();
+  readonly collapsableBtnClickedEvent = output();
+  readonly closePageEvent = output();
+
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly navController = inject(NavController);
+  protected readonly isAndroid = inject(MobileDataService).platformIsAndroid();
+
+  constructor() {
+    addIcons({ chevronBackOutline, closeOutline });
+  }
+
+  protected closeIcon(data: NavBarDetailsData): string {
+    return this.isAndroid && !data.shouldUpperLeftButtonBeAnArrow ? 'close-outline' : 'chevron-back-outline';
+  }
+
+  protected closeModal(): void {
+    if (!this.multiModalBaseService.getModalContainer()) {
+      this.navController.back();
+    } else if (this.isAndroid) {
+      this.multiModalBaseService.closeAllModals();
+    } else {
+      this.multiModalBaseService.goBack();
+    }
+  }
+}

@@ -1,0 +1,30 @@
+/** The header of a screen. Texts are translation keys or ready texts. */
+export interface NavBarDetailsData {
+  title?: string;
+  titleParams?: Record<string, unknown>;
+  /** A placeholder follows the title of the collapse button. */
+  titleIsSkeleton?: boolean;
+  topTitle?: string;
+  topTitleParams?: Record<string, unknown>;
+  subtitle?: string;
+  subtitleParams?: Record<string, unknown>;
+  /** Where the back button goes when there is no earlier page; "/home" without it. */
+  defaultBackUrl?: string;
+  /** The left button acts on the modal container: set it on every screen shown as a modal step. */
+  hasToManagedCloseModalInsteadOfBack?: boolean;
+  shouldUpperLeftButtonBeAnArrow?: boolean;
+  leftBtnText?: string;
+  leftBtnPicto?: string;
+  rightBtnText?: string;
+  rightBtnPicto?: string;
+  /** What a pictogram on the right does, for those who hear the screen. */
+  rightBtnLabel?: string;
+  rightBtnIsDisabled?: boolean;
+  serviceIsLoading?: boolean;
+  /** The left button only reports its tap, and the screen decides what follows. */
+  showNoActionBackButton?: boolean;
+  collapsable?: boolean;
+  hideNavBar?: boolean;
+  hideBackButtons?: boolean;
+  disableBackButtonWhenShowSkeleton?: boolean;
+}

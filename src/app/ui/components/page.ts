@@ -1,0 +1,63 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { IonContent, IonFooter, IonSpinner } from '@ionic/angular/standalone';
+import { NavBarDetailsComponent } from './nav-bar-details/nav-bar-details-component';
+import type { NavBarDetailsData } from './nav-bar-details/nav-bar-details-data';
+
+/**
+ * The frame of every page template: header, one scrolling body, footer. Its host vanishes from the layout, so the template
+ * that uses it carries the class "ion-page".
+ *
+ * `<app-page [header]="data?.navBarDetailsData" [isWaiting]="!data"> body <div footer> buttons </div> </app-page>`
+ *
+ * | `isWaiting` | the spinner stands alone: there is nothing to show yet |
+ * | `isLoading` | the spinner stands over the body |
+ */
+@Component({
+  selector: 'app-page',
+  imports: [IonContent, IonFooter, IonSpinner, NavBarDetailsComponent],
+  template: `
+    @if (!hasNoHeader()) {
+      <app-nav-bar-details
+        [navBarDetailsData]="header()"
+        [showSkeleton]="showHeaderSkeleton()"
+        (rightBtnClickedEvent)="rightBtnClickedEvent.emit()"
+        (collapsableBtnClickedEvent)="collapsableBtnClickedEvent.emit()"
+        (closePageEvent)="closePageEvent.emit()"
+      />
+    }
+    <ion-content [class.grey]="isGrey()" [class.leaves]="hasLeaves()">
+      @if (isWaiting() || isLoading()) {
+        <ion-spinner class="global" role="status" aria-label="Chargement" />
+      }
+      @if (!isWaiting()) {
+        <ng-content />
+      }
+    </ion-content>
+    @if (!isWaiting()) {
+      <ion-footer [class.grey]="isGrey() || isFooterGrey()"><ng-content select="[footer]" /></ion-footer>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    ion-footer:not(:has(*)),
+    ion-footer:has(> [footer]:not(:has(*))) {
+      display: none;
+    }
+  `,
+})
+export class PageComponent {
+  readonly header = input<NavBarDetailsData | null>();
+  readonly hasNoHeader = input(false, { transform: booleanAttribute });
+  readonly showHeaderSkeleton = input(false, { transform: booleanAttribute });
+  readonly isWaiting = input(false, { transform: booleanAttribute });
+  readonly isLoading = input(false, { transform: booleanAttribute });
+  readonly isGrey = input(false, { transform: booleanAttribute });
+  readonly isFooterGrey = input(false, { transform: booleanAttribute });
+  readonly hasLeaves = input(false, { transform: booleanAttribute });
+
+  readonly rightBtnClickedEvent = output();
+  readonly collapsableBtnClickedEvent = output();
+  readonly closePageEvent = output();
+}

@@ -1,0 +1,18 @@
+import type { Type } from '@angular/core';
+
+/** A screen to show in the modal container. */
+export interface ModalStep {
+  component: Type<unknown>;
+  /** The inputs of the screen, by name. */
+  componentProps?: Record<string, unknown>;
+  /** The heights that a bottom sheet can be dragged between, as fractions of the screen. */
+  breakpoints?: number[];
+  /** The height at which the sheet opens. */
+  initialBreakpoint?: number;
+}
+
+/** A step that is no longer on screen, with the value that it was left with. */
+export interface LeftModalStep {
+  step: ModalStep;
+  value: unknown;
+}

@@ -1,0 +1,212 @@
+import { Injectable, inject } from '@angular/core';
+import { RouterEvent } from '@angular/router';
+import { ModalController } from '@ionic/angular/standalone';
+import { Subject, filter, firstValueFrom, from, map, merge } from 'rxjs';
+import { MobileDataService } from '../../core/device/mobile-data-service';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import type { LeftModalStep, ModalStep } from './modal-step';
+import { MultiModalBaseComponent } from './multi-modal-base-component';
+import { PrivateModalBaseService } from './private-modal-base-service';
+
+type Dismissal = ReturnType<HTMLIonModalElement['onWillDismiss']>;
+
+/**
+ * Every modal screen and bottom sheet is a step in one container, which holds them as a stack. To show one and read its
+ * answer:
+ *
+ * `const isConfirmed = await this.multiModalBaseService.openStepAndWait(step, value => value === true);`
+ *
+ * | what ends a step                              | steps it ends | answer of each      |
+ * | `goBack(value)`, called by the step's screen  | the top one   | the value           |
+ * | `closeAllModals(value)`                       | all           | the value           |
+ * | swiped down, a tap beside it, a page change   | all           | none                |
+ *
+ * Opening, going back and closing run one after the other, in the order in which they were asked for.
+ */
+@Injectable({ providedIn: 'root' })
+export class MultiModalBaseService {
+  /** Each step just before its screen is created. */
+  readonly modalEnterSubscription = new Subject<ModalStep>();
+  /**
+   * Each leave value, whichever step it belongs to, published while that step is still on screen. A container that closes
+   * publishes the value of its last step once more. Whoever waits for one step's answer uses `openStepAndWait`.
+   */
+  readonly modalLeaveSubscription = new Subject<unknown>();
+  /** Each step that was on `modalEnterSubscription`, once, as soon as it has left the screen. */
+  readonly stepLeaveSubscription = new Subject<LeftModalStep>();
+
+  private readonly modalController = inject(ModalController);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly privateModalBaseService = inject(PrivateModalBaseService);
+
+  private queue: Promise<unknown> = Promise.resolve();
+  private lastContainer?: HTMLIonModalElement;
+  /** The steps of the last container, the lowest first; each container has a list of its own. */
+  private steps: ModalStep[] = [];
+
+  /**
+   * Opens the step and gives its own answer once it has left the screen, so that what follows may open the next one.
+   * A value that `isExpected` refuses is no answer.
+   */
+  async openStepAndWait<T>(step: ModalStep, isExpected: (value: unknown) => value is T): Promise<T | undefined> {
+    // The same record may be open twice.
+    const ownStep = { ...step };
+    const value = await firstValueFrom(
+      merge(
+        this.stepLeaveSubscription.pipe(
+          filter(left => left.step === ownStep),
+          map(left => left.value),
+        ),
+        from(this.openModalStep(ownStep)).pipe(
+          filter(container => !container),
+          map(() => undefined),
+        ),
+      ),
+    );
+    return isExpected(value) && !(value instanceof RouterEvent) ? value : undefined;
+  }
+
+  /** Gives the container that shows the step, or none when it could not be opened. Never fails. */
+  openModalStep(step: ModalStep): Promise<HTMLIonModalElement | undefined> {
+    this.privateModalBaseService.setIsModalContainerOpened(true);
+    return this.inTurn(() =>
+      this.getModalContainer() ? this.launchModalEvent(step) : this.initAndOpenMultiModalBaseContainer(step),
+    );
+  }
+
+  /** Leaves the top step; the container closes with its last one. */
+  goBack(data?: unknown): void {
+    this.leave(data, -1, () => this.privateModalBaseService.triggerBackModalEvent(data));
+  }
+
+  closeAllModals(data?: unknown): void {
+    this.leave(data, 0, () => this.privateModalBaseService.triggerCloseModalStackEvent(data));
+  }
+
+  /** True as soon as a step has been asked for. */
+  getIsModalContainerOpened(): boolean {
+    return this.privateModalBaseService.getIsModalContainerOpened();
+  }
+
+  /** The container once it is there to go back in. */
+  getModalContainer(): HTMLIonModalElement | undefined {
+    return this.privateModalBaseService.getModalContainer();
+  }
+
+  private inTurn<T>(operation: () => Promise<T>): Promise<T> {
+    const result = this.queue.then(operation);
+    // Whatever happens to one operation, the next one runs.
+    this.queue = result.catch(() => undefined);
+    return result;
+  }
+
+  /**
+   * The place in the queue is taken before the value is published: a step that a listener opens at once comes after the
+   * one that is left, not onto a stack that is about to lose its top.
+   */
+  private leave(data: unknown, firstStep: number, leaveScreen: () => Promise<unknown>): void {
+    const container = this.getModalContainer();
+    if (container) {
+      void this.inTurn(async () => {
+        // What was asked of one container never touches the next.
+        if (container === this.getModalContainer()) {
+          const steps = this.steps.splice(firstStep);
+          await leaveScreen();
+          this.reportLeft(steps, data);
+        }
+      });
+    }
+    this.modalLeaveSubscription.next(data);
+  }
+
+  private reportLeft(steps: ModalStep[], value?: unknown): void {
+    steps.reverse().forEach(step => this.stepLeaveSubscription.next({ step, value }));
+  }
+
+  /** Only the first step decides whether the container is a sheet. */
+  private async initAndOpenMultiModalBaseContainer(step: ModalStep): Promise<HTMLIonModalElement | undefined> {
+    await this.untilGone(this.lastContainer);
+    // The container that was open when the step was asked for has lowered the flag.
+    this.privateModalBaseService.setIsModalContainerOpened(true);
+    let container: HTMLIonModalElement | undefined;
+    let dismissal: Dismissal;
+    try {
+      container = await this.modalController.create({
+        component: MultiModalBaseComponent,
+        presentingElement: this.getPresentingElementIfNecessary(step),
+        ...(this.isSheetModal(step) && {
+          breakpoints: step.breakpoints,
+          initialBreakpoint: step.initialBreakpoint,
+          cssClass: 'background-opacity',
+          // At every height the whole step is in sight, its footer too, and its content scrolls.
+          expandToScroll: false,
+        }),
+      });
+      // A quick tap beside it may dismiss it while it is still coming up.
+      dismissal = container.onWillDismiss();
+      await container.present();
+    } catch (failure) {
+      Logger.error('MultiModalBaseService - initAndOpenMultiModalBaseContainer() - err', toJson(failure));
+      container?.remove();
+      this.privateModalBaseService.modalDestroyed();
+      return undefined;
+    }
+    this.useContainer(container, dismissal);
+    return this.launchModalEvent(step);
+  }
+
+  private useContainer(container: HTMLIonModalElement, dismissal: Dismissal): void {
+    const steps: ModalStep[] = [];
+    this.steps = steps;
+    this.lastContainer = container;
+    this.privateModalBaseService.setModalContainer(container);
+    void dismissal.then(async ({ data }) => {
+      this.modalLeaveSubscription.next(data);
+      if (container === this.getModalContainer()) {
+        this.privateModalBaseService.modalDestroyed();
+      }
+      // The steps that are still here were not left by the app: their openers get no answer.
+      const dismissedSteps = steps.splice(0);
+      await this.untilGone(container);
+      this.reportLeft(dismissedSteps);
+    });
+  }
+
+  private async launchModalEvent(step: ModalStep): Promise<HTMLIonModalElement | undefined> {
+    const { steps } = this;
+    const container = this.getModalContainer();
+    steps.push(step);
+    this.modalEnterSubscription.next(step);
+    const isShown = await this.privateModalBaseService.triggerOpenModalEvent(step);
+    if (!isShown && steps.at(-1) === step) {
+      this.reportLeft(steps.splice(-1));
+      if (steps.length === 0) {
+        // Nothing but a blank page would stay before the member.
+        await this.privateModalBaseService.triggerCloseModalStackEvent(undefined);
+      }
+    }
+    return container;
+  }
+
+  /** A new container comes when the last one has left the screen. */
+  private async untilGone(container?: HTMLIonModalElement): Promise<void> {
+    if (container?.isConnected) {
+      await container.onDidDismiss();
+    }
+  }
+
+  private isSheetModal({ breakpoints, initialBreakpoint }: ModalStep): boolean {
+    return !!breakpoints?.length && !!initialBreakpoint && initialBreakpoint > 0;
+  }
+
+  /** On iOS a full modal is a card over the page; any other has no presenting element. */
+  private getPresentingElementIfNecessary(step: ModalStep): HTMLElement | undefined {
+    return this.mobileDataService.platformIsIOS() && !this.isSheetModal(step) ? this.getRouterOutlet() : undefined;
+  }
+
+  /** The root screen gives its page outlet this id. */
+  private getRouterOutlet(): HTMLElement | undefined {
+    return document.getElementById('ion-router-outlet-content') ?? undefined;
+  }
+}

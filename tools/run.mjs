@@ -1,0 +1,124 @@
+// The project's three commands: start, test and bench. This file needs nothing but Node itself: each command first brings
+// what is missing on the machine.
+import { spawn, spawnSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+const isWindows = process.platform === 'win32';
+process.env.TZ = 'Europe/Brussels';
+process.env.NG_CLI_ANALYTICS = 'false';
+
+function run(command, args, options = {}) {
+  const { status } = spawnSync(command, args, { cwd: root, stdio: 'inherit', shell: isWindows, ...options });
+  return status === 0;
+}
+
+function must(what, command, args, options) {
+  console.log(`\n— ${what}`);
+  if (!run(command, args, options)) {
+    console.error(`\nStopped at: ${what}`);
+    process.exit(1);
+  }
+}
+
+function checkNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`This project needs Node 20.19 or later; this is Node ${process.versions.node}.`);
+    process.exit(1);
+  }
+}
+
+/** The installed packages carry a copy of the lock file they were made from: an older copy means that they are stale. */
+function bringPackages() {
+  const installed = join(root, 'node_modules/.package-lock.json');
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(join(root, 'package-lock.json')).mtimeMs) {
+    return;
+  }
+  console.log('The packages are missing or older than package-lock.json: installing them.');
+  if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) {
+    console.error('The packages could not be installed. Is the npm registry reachable? Then try again: npm ci');
+    process.exit(1);
+  }
+}
+
+function findChromium() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+  const onPath = (process.env.PATH ?? '').split(delimiter).flatMap(folder => names.map(name => join(folder, name)));
+  return [process.env.CHROMIUM_PATH, ...onPath].find(file => file && existsSync(file));
+}
+
+/** A setting or the PATH; else Debian's package where that can be installed; else the test runner's own download. */
+function bringChromium() {
+  if (!findChromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log('The browser tests need Chromium: installing the package "chromium".');
+    run('sh', [
+      '-c',
+      'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium >/dev/null',
+    ]);
+  }
+  const found = findChromium();
+  if (found) {
+    process.env.CHROMIUM_PATH = found;
+    return;
+  }
+  console.log('The browser tests need Chromium: the test runner downloads its own.');
+  if (!run('npx', ['playwright', 'install', 'chromium'])) {
+    console.error(
+      'No Chromium could be found or installed. Install one and name it: CHROMIUM_PATH=/path/to/chromium npm test',
+    );
+    process.exit(1);
+  }
+}
+
+const makeIcons = () => must('Pictograms', 'node', ['tools/icons.mjs']);
+const build = configuration =>
+  must(`Build: ${configuration}`, 'npx', ['ng', 'build', '--configuration', configuration, '--progress=false']);
+
+const commands = {
+  start() {
+    makeIcons();
+    console.log('\nBuilding the app. The first time takes half a minute; after that each change shows on a reload.');
+    const children = [
+      spawn('npx', ['ng', 'build', '--configuration', 'local', '--watch', '--progress=false'], {
+        cwd: root,
+        stdio: ['ignore', 'ignore', 'inherit'],
+        shell: isWindows,
+      }),
+      spawn('npx', ['tsx', 'local/start.ts', 'dist/local/browser'], { cwd: root, stdio: 'inherit', shell: isWindows }),
+    ];
+    const stop = code => {
+      children.forEach(child => child.kill());
+      process.exit(code);
+    };
+    children.forEach(child => child.on('exit', code => stop(code ?? 0)));
+    ['SIGINT', 'SIGTERM'].forEach(signal => process.on(signal, () => stop(0)));
+  },
+
+  test() {
+    bringChromium();
+    makeIcons();
+    must('Format', 'npx', ['prettier', '--check', '--log-level', 'warn', '.']);
+    must('Lint', 'npx', ['eslint', '.']);
+    must('Types outside the app', 'npx', ['tsc', '-p', 'tsconfig.node.json']);
+    must('Unused files, exports and packages', 'npx', ['knip']);
+    must('Unit tests', 'npx', ['ng', 'test']);
+    build('production');
+    build('local');
+    must('Browser tests', 'npx', ['playwright', 'test']);
+  },
+
+  bench() {
+    bringChromium();
+    makeIcons();
+    build('production');
+    build('local');
+    must('Measurements', 'npx', ['tsx', 'tools/bench/bench.ts']);
+  },
+};
+
+checkNode();
+bringPackages();
+commands[process.argv[2]]();
