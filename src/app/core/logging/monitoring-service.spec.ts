@@ -9,7 +9,7 @@ describe('MonitoringService', () => {
   beforeAll(async () => { server = await startServer({ port: 0 }); });
   afterAll(() => server.close());
 
-  it('x', { timeout: 60000 }, async () => { const cp: any = await import('node:child_process'); console.log(typeof cp.spawnSync);
+  it('x', { timeout: 60000 }, async () => { const cp: any = await import('node:child_process'); const T=Date.now(); const lap=(x: string)=>console.log('LAP', x, Date.now()-T);
     TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
     const service = TestBed.inject(MonitoringService);
     const router = TestBed.inject(Router);
@@ -18,13 +18,13 @@ describe('MonitoringService', () => {
     service.setDeviceId('phone');
     service.trackException(new Error('boom 85031500293'));
     service.trackTrace('hello', SeverityLevel.Warning);
-    await service['sdk'];
+    lap('init'); await service['sdk']; lap('sdk');
     await router.navigateByUrl('/refunds/85031500293?code=abc');
     await router.navigateByUrl('/home');
     await fetch(`${server.url}/gateway/v1/members/85031500293`, {headers: {Authorization: 'Bearer abc'}}).then(r => console.log(r.status));
     await new Promise<void>(resolve => { const x = new XMLHttpRequest(); x.open('GET', `${server.url}/gateway/v1/xhr/85031500293`); x.onloadend = () => resolve(); x.send(); });
     await fetch(`${server.url}/assets/config/config.json`).then(r => console.log(r.status));
-    console.log('A', Date.now()%100000); for (let i=0;i<10;i++) { await new Promise(r => setTimeout(r, 50)); console.log(i, Date.now()%100000);}
+    lap('calls'); console.log('A', Date.now()%100000); for (let i=0;i<10;i++) { await new Promise(r => setTimeout(r, 50)); console.log(i, Date.now()%100000);}
     console.log('before flush'); void (await service['sdk'])?.flush();
     await new Promise(r => setTimeout(r, 1000));
     const items = await (await fetch(`${server.url}/local/telemetry`)).json();

@@ -1,4 +1,4 @@
-import { type AfterViewInit, Component, type Type, inject, viewChild } from '@angular/core';
+import { type AfterViewInit, Component, ElementRef, type Type, inject, signal, viewChild } from '@angular/core';
 import { IonContent, IonNav } from '@ionic/angular/standalone';
 import { Logger } from '../../core/logging/logger';
 import { toJson } from '../../core/logging/to-json';
@@ -13,12 +13,17 @@ import { PrivateModalBaseService } from './private-modal-base-service';
   selector: 'app-multi-modal-base',
   imports: [IonContent, IonNav],
   template: `<ion-content><ion-nav [swipeGesture]="false" /></ion-content>`,
+  host: { '[style.max-height.%]': 'visiblePart() * 100' },
 })
 export class MultiModalBaseComponent implements AfterViewInit {
   private readonly privateModalBaseService = inject(PrivateModalBaseService);
   private readonly nav = viewChild.required(IonNav);
+  protected readonly visiblePart = signal(1);
+  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
 
   ngAfterViewInit(): void {
+    const m = this.element.closest('ion-modal');
+    if (m?.initialBreakpoint) { queueMicrotask(()=>this.visiblePart.set(m.initialBreakpoint!)); m.addEventListener('ionBreakpointDidChange', e => this.visiblePart.set((e as any).detail.breakpoint)); }
     const shared = this.privateModalBaseService;
     shared.eventSubscriptions$.push(
       shared.OpenModalEvent$.subscribe(step => {

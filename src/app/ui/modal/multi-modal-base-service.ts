@@ -139,8 +139,6 @@ export class MultiModalBaseService {
           breakpoints: step.breakpoints,
           initialBreakpoint: step.initialBreakpoint,
           cssClass: 'background-opacity',
-          // At every height the whole step is in sight, its footer too, and its content scrolls.
-          expandToScroll: false,
         }),
       });
       // A quick tap beside it may dismiss it while it is still coming up.
