@@ -190,6 +190,8 @@ export class Phone {
 function installBridge({ platform, methods }: { platform: string; methods: Record<string, string[]> }): void {
   type Callback = (event: unknown) => void;
   const listeners = new Map<string, { id: string; callback: Callback }[]>();
+  /** A phone keeps what nobody listens for yet, such as the link that has started the app. */
+  const waiting = new Map<string, unknown[]>();
   const page = window as never as Record<string, unknown> & {
     callPhone: (...args: unknown[]) => Promise<{ value?: unknown; failure?: { message: string; code?: string } }>;
   };
@@ -228,9 +230,16 @@ function installBridge({ platform, methods }: { platform: string; methods: Recor
       }
       const id = `${name}.${Math.random()}`;
       listeners.set(name, [...known, { id, callback }]);
+      waiting.get(name)?.forEach(callback);
+      waiting.delete(name);
       return Promise.resolve(id);
     },
   };
-  page['emitFromPhone'] = (name: string, event: unknown) =>
-    (listeners.get(name) ?? []).forEach(({ callback }) => callback(event));
+  page['emitFromPhone'] = (name: string, event: unknown) => {
+    const known = listeners.get(name) ?? [];
+    known.forEach(({ callback }) => callback(event));
+    if (known.length === 0) {
+      waiting.set(name, [...(waiting.get(name) ?? []), event]);
+    }
+  };
 }

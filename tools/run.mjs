@@ -115,6 +115,7 @@ const commands = {
     makeIcons();
     build('production');
     build('local');
+    must('Build: bare page to compare with', 'npx', ['ng', 'run', 'velora:bare', '--progress=false']);
     must('Measurements', 'npx', ['tsx', 'tools/bench/bench.ts']);
   },
 };

@@ -1,3 +1,4 @@
+import type { LoadChildrenCallback } from '@angular/router';
 import type { FirebaseOptions } from 'firebase/app';
 
 /** What is fixed when the app is built. Everything else is configuration, read at the start. */
@@ -18,4 +19,6 @@ export interface BuildEnvironment {
   appStoreUrl: string;
   playStoreUrl: string;
   webSiteUrl: string;
+  /** The pages under "/gallery" that show the building blocks; the local build alone has them. */
+  galleryRoutes?: LoadChildrenCallback;
 }

@@ -2,8 +2,9 @@ import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angu
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, tap, throwError } from 'rxjs';
 import { CommunicationService } from './communication-service';
-import { type GatewayError, UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
+import { type GatewayError, type GatewayErrorDetail, UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
 import { InternetConnectionEventsService } from './internet-connection-events-service';
+import { IS_SILENT } from './silence';
 
 /** The two forms in which the gateway words a failure. */
 interface FailureBody {
@@ -37,7 +38,7 @@ export class ErrorInterceptor implements HttpInterceptor {
       tap(() => this.internetConnectionEventsService.resetInternetConnection()),
       catchError((body: unknown) => {
         const error = toGatewayError(body);
-        if (!SILENT_REQUEST.test(request.urlWithParams)) {
+        if (!request.context.get(IS_SILENT) && !SILENT_REQUEST.test(request.urlWithParams)) {
           this.publish(error);
         }
         return throwError(() => error);
@@ -62,13 +63,17 @@ export class ErrorInterceptor implements HttpInterceptor {
         break;
       default: {
         const code = parseInt(error.httpCode, 10);
-        const isExpected = /NOCONTRACT/i.test(detail?.errorMessage ?? '') || /hadBim/.test(detail?.fieldName ?? '');
-        if (!Number.isNaN(code) && !isExpected) {
+        if (!Number.isNaN(code) && !isExpected(detail)) {
           this.communicationService.triggerNewTechnicalError(code);
         }
       }
     }
   }
+}
+
+/** Answers that are no fault: the member has no contract, or no right to look at it. They name both. */
+function isExpected({ errorMessage, fieldName }: GatewayErrorDetail = {}): boolean {
+  return !!errorMessage && !!fieldName && (/NOCONTRACT/i.test(errorMessage) || fieldName.includes('hadBim'));
 }
 
 function toGatewayError(body: unknown): GatewayError {

@@ -38,6 +38,15 @@ export function firstGatewayDetail(failure: unknown): GatewayErrorDetail | undef
   return Array.isArray(details) ? (details[0] ?? undefined) : undefined;
 }
 
+/** Whether nobody answered, or only a gateway in trouble. Such a failure says nothing about the member's sign-in. */
+export function isOutage(failure: unknown): boolean {
+  const error = parsed(failure) as Partial<GatewayError> | null | undefined;
+  if (error?.moreInformation && !Array.isArray(error.moreInformation)) {
+    return isOutage(error.moreInformation);
+  }
+  return error?.httpCode === UNKNOWN_GATEWAY_ERROR.httpCode || Number(error?.httpCode) >= 500;
+}
+
 function parsed(failure: unknown): unknown {
   if (typeof failure !== 'string') {
     return failure;

@@ -88,7 +88,8 @@ describe('The gateway stages', () => {
       ],
       [404, gatewayForm('404'), null, null],
       [503, gatewayForm('503'), null, 503],
-      [503, gatewayForm('503', 'has nocontract yet'), null, null],
+      [503, gatewayForm('503', 'has nocontract yet', 'policy'), null, null],
+      [503, gatewayForm('503', 'has nocontract yet'), null, 503],
       [503, gatewayForm('503', 'Refused', 'hadBim'), null, null],
       [403, gatewayForm('UNKNOWN'), null, null],
     ])('tells the root screen about a %i: %o', async (status, body, card, technicalCode) => {

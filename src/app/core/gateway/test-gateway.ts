@@ -14,6 +14,7 @@ interface SeenRequest {
   method: string;
   address: string;
   headers: Record<string, string>;
+  body: unknown;
 }
 
 /** For tests: the stand-in server, and the app's own way to it through all gateway stages. */

@@ -27,6 +27,7 @@ import { RetryChoice } from '../model/sign-in/retry-choice';
 import { CommunicationService } from './communication-service';
 import { InternetConnectionEventsService } from './internet-connection-events-service';
 import { isUnderBase } from './is-under-base';
+import { IS_SILENT } from './silence';
 import { TimeoutEventsService } from './timeout-events-service';
 
 /**
@@ -36,6 +37,8 @@ import { TimeoutEventsService } from './timeout-events-service';
  * | no answer in time, or a 500 | the member chooses: the same request again, or this failure             |
  * | no connection (status 0)    | the root screen is told; the request fails with nothing                 |
  * | any other status            | the request fails with the body of the answer, the gateway's own words  |
+ *
+ * A silent request asks nobody and tells nobody: it fails at once.
  */
 @Injectable()
 export class TimeoutInterceptor implements HttpInterceptor {
@@ -53,7 +56,7 @@ export class TimeoutInterceptor implements HttpInterceptor {
     const answer = isUpload
       ? this.upload(request, next, HTTP_TIMEOUT)
       : next.handle(request).pipe(failAfter(HTTP_TIMEOUT));
-    return answer.pipe(retry({ delay: failure => this.repeatOrFail(failure) }));
+    return answer.pipe(retry({ delay: failure => this.repeatOrFail(failure, request.context.get(IS_SILENT)) }));
   }
 
   /** A large file on a slow line may take its time as long as it moves. */
@@ -65,8 +68,11 @@ export class TimeoutInterceptor implements HttpInterceptor {
   }
 
   /** Emits when the request is to be sent again; otherwise fails with what the caller is to receive. */
-  private repeatOrFail(failure: HttpErrorResponse | TimeoutError): Observable<unknown> {
+  private repeatOrFail(failure: HttpErrorResponse | TimeoutError, isSilent: boolean): Observable<unknown> {
     if (failure instanceof TimeoutError || failure.status === 500) {
+      if (isSilent) {
+        return throwError(() => failure);
+      }
       return this.askMember().pipe(
         map(choice => {
           if (choice !== RetryChoice.RETRY) {
@@ -78,12 +84,18 @@ export class TimeoutInterceptor implements HttpInterceptor {
     if (failure.status !== 0) {
       return throwError(() => failure.error);
     }
+    if (!isSilent) {
+      this.reportNoConnection();
+    }
+    return throwError(() => null);
+  }
+
+  private reportNoConnection(): void {
     if (navigator.onLine) {
       this.communicationService.triggerNewTechnicalError(0);
     } else {
       this.internetConnectionEventsService.triggerNoInternetConnectionEvent();
     }
-    return throwError(() => null);
   }
 
   /** Listens first and asks then, so that no answer is missed. */

@@ -1,4 +1,3 @@
-import { ErrorHandlerService } from './error-handler-service';
 import { type LogMonitor, Logger, SeverityLevel } from './logger';
 
 describe('Logger', () => {
@@ -34,20 +33,5 @@ describe('Logger', () => {
 
   it('never fails', () => {
     expect(() => Logger.error(Object.create(null), Symbol('x'))).not.toThrow();
-  });
-
-  describe('ErrorHandlerService', () => {
-    it('logs an uncaught error and hands it to whoever asks later', () => {
-      const handler = new ErrorHandlerService();
-      const seen: unknown[] = [];
-      const error = new TypeError('x is undefined');
-
-      handler.handleError(null);
-      handler.handleError(error);
-      handler.getNewUnexpectedErrorNotifier().subscribe(latest => seen.push(latest));
-
-      expect(seen).toEqual([error]);
-      expect(monitor.trackException.mock.calls).toEqual([[new Error('TypeError: x is undefined')]]);
-    });
   });
 });

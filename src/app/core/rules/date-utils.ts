@@ -12,6 +12,12 @@ const WEEKDAY_DATE = new Intl.DateTimeFormat(LOCALE, {
   month: 'long',
   year: 'numeric',
 });
+const WEEKDAY_NUMERIC_DATE = new Intl.DateTimeFormat(LOCALE, {
+  weekday: 'long',
+  day: '2-digit',
+  month: '2-digit',
+  year: 'numeric',
+});
 const TIME = new Intl.DateTimeFormat(LOCALE, { hour: '2-digit', minute: '2-digit' });
 const MONTH_NAME = new Intl.DateTimeFormat(LOCALE, { month: 'long' });
 
@@ -30,6 +36,7 @@ function format(formatter: Intl.DateTimeFormat, date: MaybeDate): string {
  * | 5 mars 2024             | `toLongDate`                          |
  * | 05 mars 2024            | `toPaddedLongDate`                    |
  * | mardi 5 mars 2024       | `formatDateToLongString`              |
+ * | mardi 05/03/2024        | `toWeekdayNumericDate`                |
  * | 09:05                   | `toTime`                              |
  * | mars                    | `toMonthName`                         |
  * | 2024-03-05, for gateway | `changeDateForISO8601DatetimeFormat`  |
@@ -51,6 +58,10 @@ export class DateUtils {
 
   static formatDateToLongString(date: MaybeDate): string {
     return format(WEEKDAY_DATE, date);
+  }
+
+  static toWeekdayNumericDate(date: MaybeDate): string {
+    return format(WEEKDAY_NUMERIC_DATE, date);
   }
 
   static toTime(date: MaybeDate): string {

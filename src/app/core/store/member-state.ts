@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
 import { JsonDateParser } from '../rules/json-date-parser';
 
 /**
@@ -14,9 +15,13 @@ import { JsonDateParser } from '../rules/json-date-parser';
 export class MemberState {
   private readonly values = new Map<string, MirroredValue<unknown>>();
   private readonly cleaners: (() => void)[] = [];
+  private readonly sessionEnds = new Subject<void>();
   private session = 0;
 
-  /** Raised by each emptying. An answer to a request from an earlier session must write nothing. */
+  /** For requests whose answer is stored: `takeUntil(this.memberState.sessionEnd)` drops one that comes too late. */
+  readonly sessionEnd = this.sessionEnds.asObservable();
+
+  /** Raised when a session ends. What began in an earlier one must write nothing. */
   get sessionNumber(): number {
     return this.session;
   }
@@ -33,9 +38,15 @@ export class MemberState {
     this.cleaners.push(cleaner);
   }
 
+  /** Nothing that is under way may write from now on. `clearAll` does this too. */
+  endSession(): void {
+    this.session++;
+    this.sessionEnds.next();
+  }
+
   /** The session storage is emptied whole, because after a reload not every service exists yet. */
   clearAll(): void {
-    this.session++;
+    this.endSession();
     this.values.forEach(value => value.clear());
     this.cleaners.forEach(cleaner => cleaner());
     sessionStorage.clear();

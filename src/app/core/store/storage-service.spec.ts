@@ -172,6 +172,14 @@ describe('StorageService', () => {
       expect([read.mock.calls.length, written.mock.calls.length]).toEqual([2, 1]);
     });
 
+    it('are not written any more when the member signs off', async () => {
+      const storage = start('phone');
+      const writing = save(storage, 'access', 'refresh');
+      TestBed.inject(MemberState).clearAll();
+      await writing;
+      expect(await storage.getAllKeys()).toEqual([]);
+    });
+
     it('do not come back when the member signs off while they are read', async () => {
       await save(start('phone'), 'access', 'refresh');
       const storage = start('phone');

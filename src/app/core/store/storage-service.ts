@@ -101,11 +101,15 @@ export class StorageService implements AccessPersistantMemorySharedService {
   }
 
   private async write(key: string, value: string): Promise<void> {
+    const session = this.memberState.sessionNumber;
     const deviceIdentifier = await this.phoneService.getDeviceUUID();
     if (!deviceIdentifier) {
       throw new Error('UUID is null or undefined');
     }
     const { encipher } = await loadCipher();
+    if (session !== this.memberState.sessionNumber) {
+      return; // The member signed off meanwhile: nothing of theirs may come back.
+    }
     await this.keyValueStore.set(key, encipher(value, deviceIdentifier));
   }
 
@@ -192,6 +196,6 @@ export class StorageService implements AccessPersistantMemorySharedService {
 }
 
 /** The gateway has sent the text "null" for a token. What is no token replaces none. */
-function tokenOrNull(token: string | null): string | null {
+export function tokenOrNull(token: string | null | undefined): string | null {
   return token && !['', 'null'].includes(token.trim()) ? token : null;
 }

@@ -34,18 +34,21 @@ export class BackgroundLock {
   private readonly mobileUserService = inject(MobileUserService);
   private readonly mobileDocumentsUploadService = inject(MobileDocumentsUploadService);
 
+  /** The phone may stop the app before the time is written: the rest then happens on the return. */
+  private pauseIsRecorded = Promise.resolve();
+
   listen(): void {
-    this.platform.pause.subscribe(() => void this.pause());
+    this.platform.pause.subscribe(() => (this.pauseIsRecorded = this.pause(Date.now())));
     this.platform.resume.subscribe(() => void this.resume());
   }
 
-  private async pause(): Promise<void> {
+  private async pause(now: number): Promise<void> {
     if (this.isComingFromOneSecuringScreen() || this.mobileDocumentsUploadService.getIsOperating()) {
       return;
     }
     try {
       await this.storageService.removeKey(StorageKey.dateWhenPaused);
-      await this.storageService.setObject(StorageKey.dateWhenPaused, Date.now());
+      await this.storageService.setObject(StorageKey.dateWhenPaused, now);
     } catch (failure) {
       Logger.error('BackgroundLock - pause() - err', toJson(failure));
     }
@@ -68,7 +71,7 @@ export class BackgroundLock {
       return;
     }
     const link = this.notificationService.getNotificationOrDeeplinkRoute();
-    if (link) {
+    if (link && this.appService.currentPageIsNotALoginPage()) {
       this.notificationService.redirectDeeplinkOrNotificationLink(link);
     }
   }
@@ -79,8 +82,8 @@ export class BackgroundLock {
       this.appService.savePageOnPause(isInside ? this.appService.getAddress() : null);
       await this.navController.navigateRoot('/unlock');
     } else if (isInside) {
-      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null }).catch(failure =>
-        Logger.error('BackgroundLock - lock() - logOffUserAndRemoveDeviceData() - err', toJson(failure)),
+      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null }).catch(
+        failure => Logger.error('BackgroundLock - lock() - logOffUserAndRemoveDeviceData() - err', toJson(failure)),
       );
       await this.navController.navigateRoot('/its-me-login');
     }
@@ -88,6 +91,7 @@ export class BackgroundLock {
 
   /** Without a known time of leaving, the break counts as long. */
   private async isBreakLongerThanExpected(): Promise<boolean> {
+    await this.pauseIsRecorded;
     const dateWhenPaused = await this.storageService.getObject<number>(StorageKey.dateWhenPaused);
     return !dateWhenPaused || dateWhenPaused < Date.now() - SMALL_PAUSE_SECONDS * 1000;
   }

@@ -1,17 +1,32 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { IonApp, IonRouterOutlet, IonSpinner, Platform } from '@ionic/angular/standalone';
 import { environment } from '../../core/config/environment';
 import { MobileDataService } from '../../core/device/mobile-data-service';
+import { NativeApp } from '../../core/device/native-app';
 import { PhoneService } from '../../core/device/phone-service';
+import { CommunicationService } from '../../core/gateway/communication-service';
+import { ErrorHandlerService } from '../../core/logging/error-handler-service';
 import { Logger } from '../../core/logging/logger';
 import { MonitoringService } from '../../core/logging/monitoring-service';
+import { toJson } from '../../core/logging/to-json';
+import { StorageKey } from '../../core/model/app/storage-key';
+import { Channel } from '../../core/model/sign-in/channel';
+import { StorageService } from '../../core/store/storage-service';
 import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { MobileAnalyticsService } from '../analytics/mobile-analytics-service';
+import { NotificationService } from '../links/notification-service';
+import { BackgroundLock } from '../lock/background-lock';
+import { MobileUserService } from '../session/mobile-user-service';
+import { MobileWarningService } from '../warnings/mobile-warning-service';
+import { WarningService } from '../warnings/warning-service';
 import { AppRouting } from './app-routing';
+import { GatewayMessages } from './gateway-messages';
 import { ThemeService } from './theme-service';
 
 /** Above every handler of the UI kit. */
 const BACK_BUTTON_PRIORITY = 9999;
 
+/** The root screen: what no single page owns begins here, in this order, once the phone is ready. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, IonSpinner],
@@ -20,17 +35,35 @@ const BACK_BUTTON_PRIORITY = 9999;
       @if (mobileDataService.getGlobalSpinner()) {
         <ion-spinner class="global" role="status" aria-label="Chargement" />
       }
-      <ion-router-outlet id="ion-router-outlet-content" #outlet />
+      <ion-router-outlet id="ion-router-outlet-content" />
     </ion-app>
+  `,
+  styles: `
+    ion-app {
+      margin-top: var(--ion-safe-area-top);
+      margin-bottom: var(--ion-safe-area-bottom);
+    }
   `,
 })
 export class AppComponent {
   protected readonly mobileDataService = inject(MobileDataService);
   private readonly platform = inject(Platform);
   private readonly phoneService = inject(PhoneService);
+  private readonly nativeApp = inject(NativeApp);
+  private readonly storageService = inject(StorageService);
   private readonly monitoringService = inject(MonitoringService);
+  private readonly communicationService = inject(CommunicationService);
+  private readonly errorHandlerService = inject(ErrorHandlerService);
+  private readonly gatewayMessages = inject(GatewayMessages);
+  private readonly backgroundLock = inject(BackgroundLock);
+  private readonly notificationService = inject(NotificationService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
+  private readonly mobileUserService = inject(MobileUserService);
+  private readonly warningService = inject(WarningService);
+  private readonly mobileWarningService = inject(MobileWarningService);
   private readonly themeService = inject(ThemeService);
+  private readonly routerOutlet = viewChild(IonRouterOutlet);
 
   constructor() {
     inject(AppRouting).listen();
@@ -40,20 +73,73 @@ export class AppComponent {
   private async initializeApp(): Promise<void> {
     await this.platform.ready();
     const deviceId = await this.phoneService.getDeviceUUID();
-    void this.monitoringService.init(environment.appInsightsConnectionString);
+    this.monitoringService.init(environment.appInsightsConnectionString);
     this.monitoringService.setDeviceId(deviceId);
     Logger.setMonitoringService(this.monitoringService);
+
     void this.themeService.setDarkMode();
+    this.gatewayMessages.listen();
+    this.holdSwipeBackWhileLoading();
+    this.logUnexpectedErrors();
+    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      this.notificationService.listenForDeeplinks();
+      this.notificationService.listenForNotifications();
+    }
+    this.backgroundLock.listen();
     this.followBackButton();
+    void this.hasAgreedToSendAnalytics();
+    this.mobileUserService.refreshTokenAutomatically();
+    await this.listenIfAppIsDisabled(deviceId);
+  }
+
+  /** Going back by a swipe would leave a screen that is still sending something. */
+  private holdSwipeBackWhileLoading(): void {
+    this.communicationService.getToggleLoadingSpinner().subscribe(isLoading => {
+      const outlet = this.routerOutlet();
+      if (outlet) {
+        outlet.swipeGesture = !isLoading;
+      }
+    });
+  }
+
+  private logUnexpectedErrors(): void {
+    this.errorHandlerService.getNewUnexpectedErrorNotifier().subscribe(error => {
+      if (error) {
+        Logger.error('AppComponent - initializeApp() - error', toJson(error));
+      }
+    });
   }
 
   private followBackButton(): void {
     this.platform.backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, processNextHandler => {
       if (this.multiModalBaseService.getIsModalContainerOpened()) {
         this.multiModalBaseService.goBack();
-      } else {
+      } else if (this.routerOutlet()?.canGoBack()) {
         processNextHandler();
+      } else {
+        void this.nativeApp.exit();
       }
     });
+  }
+
+  /** A browser is only used for development, where nobody is asked. */
+  private async hasAgreedToSendAnalytics(): Promise<void> {
+    const isDevice = this.mobileDataService.checkIfWeAreOnARealDevice();
+    if (!isDevice || (await this.storageService.getKey(StorageKey.analytics)) === 'SEND_ANALYTICS') {
+      this.mobileAnalyticsService.agreeToSendAnalytics(environment.googleTagManagerID);
+    }
+  }
+
+  private async listenIfAppIsDisabled(deviceId: string): Promise<void> {
+    try {
+      const version = await this.phoneService.getAppVersion();
+      this.warningService.isAppDisabled(version, Channel.MOBILE, deviceId).subscribe(([warning]) => {
+        if (warning) {
+          void this.mobileWarningService.navigateRootToWarningPage(warning);
+        }
+      });
+    } catch (failure) {
+      Logger.error('AppComponent - listenIfAppIsDisabled() - err', toJson(failure));
+    }
   }
 }

@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { environment } from '../../core/config/environment';
 import { asModalGuard } from './as-modal-guard';
 
 const notYetPage = () => import('./pages/not-yet-page').then(file => file.NotYetPage);
@@ -11,14 +12,27 @@ const screen = (path: string, loadComponent: () => Promise<unknown>) =>
 const notYet = (path: string) =>
   ({ path, canActivateChild: [asModalGuard], children: [{ path: '**', loadComponent: notYetPage }] }) as Routes[number];
 
+const gallery: Routes = environment.galleryRoutes
+  ? [{ path: 'gallery', canActivateChild: [asModalGuard], loadChildren: environment.galleryRoutes }]
+  : [];
+
 /** The first match wins. Each first segment names the feature that its screens live in. */
 export const appRoutes: Routes = [
   { path: '', redirectTo: 'splash', pathMatch: 'full' },
   screen('splash', () => import('./pages/splash-page').then(file => file.SplashPage)),
-  ...['its-me-login', 'password-login', 'home', 'contact-information', 'contact', 'create-pin-code'].map(notYet),
+  screen('its-me-login', () => import('../sign-in/its-me-login-page').then(file => file.ItsMeLoginPage)),
+  screen('password-login', () => import('../sign-in/password-login-page').then(file => file.PasswordLoginPage)),
+  screen('terms-and-conditions', () =>
+    import('../terms/terms-and-conditions-page').then(file => file.TermsAndConditionsPage),
+  ),
+  screen('create-pin-code', () => import('../lock/create-pin-code-page').then(file => file.CreatePinCodePage)),
+  screen('warnings', () => import('../warnings/warnings-page').then(file => file.WarningsPage)),
+  screen('unlock', () => import('../lock/unlock-page').then(file => file.UnlockPage)),
+  ...['home', 'contact-information', 'contact'].map(notYet),
   ...['refunds', 'indemnity', 'personal-data', 'demands', 'abroad-vacation', 'scan-documents'].map(notYet),
-  ...['urgent-communication', 'new-communication', 'warnings', 'i-rdv', 'app-settings', 'unlock'].map(notYet),
-  ...['terms-and-conditions', 'onboarding', 'hospitalization-declaration', 'i-cas', 'e-forms'].map(notYet),
+  ...['urgent-communication', 'new-communication', 'i-rdv', 'app-settings'].map(notYet),
+  ...['onboarding', 'hospitalization-declaration', 'i-cas', 'e-forms'].map(notYet),
   ...['documents-library', 'me-and-my-family', 'consent'].map(notYet),
+  ...gallery,
   { path: '**', redirectTo: 'its-me-login' },
 ];

@@ -13,7 +13,9 @@ const NOW = new Date(2024, 2, 5, 12).getTime();
 const hours = (count: number) => NOW + count * 3_600_000;
 /** The three dates, in hours from now. */
 const dates = (...counts: (number | undefined)[]) => {
-  const [startWarning, startMaintenance, endMaintenance] = counts.map(count => count !== undefined && hours(count));
+  const [startWarning, startMaintenance, endMaintenance] = counts.map(count =>
+    count === undefined ? count : hours(count),
+  );
   return { startWarning, startMaintenance, endMaintenance };
 };
 const ACTIVE = dates(-2, -1, 1);

@@ -13,11 +13,11 @@ const READ_LIMIT = 3000;
 /**
  * Which maintenance the fund announces, and what it closes.
  *
- * | question                    | answered with the warnings that…                             |
- * | `getScheduledWarnings`      | are announced, their maintenance still to come               |
- * | `getActiveWarnings`         | have their maintenance going on                              |
- * | `getActiveWarningsPage`     | are active and close this page                               |
- * | `isAppDisabled`             | are active and close the whole app, but not for this device  |
+ * | question                | answered with the warnings that…                    |
+ * | `getScheduledWarnings`  | are announced, their maintenance still to come      |
+ * | `getActiveWarnings`     | have their maintenance going on                     |
+ * | `getActiveWarningsPage` | are active and close this page                      |
+ * | `isAppDisabled`         | are active and close the whole app on this device   |
  *
  * These four never fail: a database that can't be reached closes nothing.
  */

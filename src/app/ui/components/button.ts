@@ -5,29 +5,41 @@ import { TextPipe } from './text-pipe';
 /** "C08A" the one main action, "C08C" the second choice, "C08B" further actions on grey, "C08D" text alone. */
 export type ButtonLook = 'C08A' | 'C08B' | 'C08C' | 'C08D' | '';
 
-/** The app's button. While it works, a spinner covers its label, so it keeps its size; only `isDisabled` stops taps. */
+/**
+ * The app's button. While it works, a spinner covers its label, so it keeps its size; only `isDisabled` stops taps.
+ * Without a text there is no button. A picture given as content stands before the label.
+ */
 @Component({
   selector: 'app-button',
   imports: [IonButton, IonSpinner, TextPipe],
   template: `
-    <ion-button
-      type="button"
-      expand="block"
-      [id]="elementId()"
-      [class]="look()"
-      [disabled]="isDisabled()"
-      [attr.aria-busy]="isLoading() || null"
-      (click)="tapped.emit()"
-    >
-      @if (isLoading()) {
-        <ion-spinner aria-hidden="true" />
-      }
-      <span [class.covered]="isLoading()" [innerHTML]="text() | text"></span>
-    </ion-button>
+    @if (text()) {
+      <ion-button
+        type="button"
+        expand="block"
+        [attr.id]="elementId()"
+        [class]="look()"
+        [disabled]="isDisabled()"
+        [attr.aria-busy]="isLoading() || null"
+        (click)="tapped.emit()"
+      >
+        @if (isLoading()) {
+          <ion-spinner aria-hidden="true" />
+        }
+        <ng-content />
+        <span [class.covered]="isLoading()" [innerHTML]="text() | text"></span>
+      </ion-button>
+    }
   `,
   styles: `
     :host {
       display: block;
+    }
+    :host(:empty) {
+      display: none;
+    }
+    ion-button {
+      margin-inline: 0;
     }
     ion-spinner {
       position: absolute;
@@ -45,6 +57,6 @@ export class ButtonComponent {
   readonly look = input<ButtonLook>('C08A');
   readonly isDisabled = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
-  readonly elementId = input('');
+  readonly elementId = input<string>();
   readonly tapped = output();
 }

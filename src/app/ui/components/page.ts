@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, afterNextRender, booleanAttribute, input, output, viewChild } from '@angular/core';
 import { IonContent, IonFooter, IonSpinner } from '@ionic/angular/standalone';
 import { NavBarDetailsComponent } from './nav-bar-details/nav-bar-details-component';
 import type { NavBarDetailsData } from './nav-bar-details/nav-bar-details-data';
@@ -41,8 +41,15 @@ import type { NavBarDetailsData } from './nav-bar-details/nav-bar-details-data';
     :host {
       display: contents;
     }
-    ion-footer:not(:has(*)),
-    ion-footer:has(> [footer]:not(:has(*))) {
+    /* With very large text a tall footer scrolls, its last button in sight, and leaves the page its room. */
+    ion-footer {
+      display: flex;
+      flex-direction: column-reverse;
+      max-height: 60%;
+      overflow-y: auto;
+    }
+    /* Texts and buttons that the page's record lacks leave empty elements. */
+    ion-footer:not(:has([footer] > :is(:not(:empty), ion-progress-bar))) {
       display: none;
     }
   `,
@@ -60,4 +67,11 @@ export class PageComponent {
   readonly rightBtnClickedEvent = output();
   readonly collapsableBtnClickedEvent = output();
   readonly closePageEvent = output();
+
+  private readonly content = viewChild.required(IonContent);
+
+  constructor() {
+    // A long text without a button in it must scroll by keyboard too.
+    afterNextRender(async () => ((await this.content().getScrollElement()).tabIndex = 0));
+  }
 }

@@ -1,5 +1,6 @@
-import { type AfterViewInit, Component, ElementRef, type Type, inject, signal, viewChild } from '@angular/core';
-import { IonContent, IonNav } from '@ionic/angular/standalone';
+import { type AfterViewInit, Component, type Type, inject, signal, viewChild } from '@angular/core';
+import { IonContent, IonModalToken, IonNav } from '@ionic/angular/standalone';
+import type { Observable } from 'rxjs';
 import { Logger } from '../../core/logging/logger';
 import { toJson } from '../../core/logging/to-json';
 import { PrivateModalBaseService } from './private-modal-base-service';
@@ -7,35 +8,36 @@ import { PrivateModalBaseService } from './private-modal-base-service';
 /**
  * The content of the modal container: the stack of its steps. Screens never place it themselves.
  *
- * The swipe that goes back is off here: it would take a step away behind the back of whoever waits for its answer.
+ * - The UI kit's swipe back is off: it would take a step away unseen by whoever waits for the answer.
+ * - A sheet reaches below the screen's edge unless it is drawn up whole. The steps take the part that is in sight, so
+ *   that their buttons and their last line can always be reached.
  */
 @Component({
   selector: 'app-multi-modal-base',
   imports: [IonContent, IonNav],
   template: `<ion-content><ion-nav [swipeGesture]="false" /></ion-content>`,
-  host: { '[style.max-height.%]': 'visiblePart() * 100' },
+  host: { '[style.max-height.%]': '100 * partInSight()' },
 })
 export class MultiModalBaseComponent implements AfterViewInit {
   private readonly privateModalBaseService = inject(PrivateModalBaseService);
+  private readonly container = inject(IonModalToken);
   private readonly nav = viewChild.required(IonNav);
-  protected readonly visiblePart = signal(1);
-  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  protected readonly partInSight = signal(this.container.initialBreakpoint ?? 1);
+
+  constructor() {
+    this.container.addEventListener('ionBreakpointDidChange', event => this.partInSight.set(event.detail.breakpoint));
+  }
 
   ngAfterViewInit(): void {
-    const m = this.element.closest('ion-modal');
-    if (m?.initialBreakpoint) { queueMicrotask(()=>this.visiblePart.set(m.initialBreakpoint!)); m.addEventListener('ionBreakpointDidChange', e => this.visiblePart.set((e as any).detail.breakpoint)); }
+    const { OpenModalEvent$, backModalEvent$, closeModalStackEvent$ } = this.privateModalBaseService;
+    this.answer(OpenModalEvent$, step => this.openStep(step.component, step.componentProps));
+    this.answer(backModalEvent$, data => this.backward(data));
+    this.answer(closeModalStackEvent$, data => this.closeModalStack(data));
+  }
+
+  private answer<T>(event$: Observable<T>, work: (value: T) => Promise<boolean>): void {
     const shared = this.privateModalBaseService;
-    shared.eventSubscriptions$.push(
-      shared.OpenModalEvent$.subscribe(step => {
-        shared.containerWork = this.openStep(step.component, step.componentProps);
-      }),
-      shared.backModalEvent$.subscribe(data => {
-        shared.containerWork = this.backward(data);
-      }),
-      shared.closeModalStackEvent$.subscribe(data => {
-        shared.containerWork = this.closeModalStack(data);
-      }),
-    );
+    shared.eventSubscriptions$.push(event$.subscribe(value => (shared.containerWork = work(value))));
   }
 
   private async openStep(component: Type<unknown>, componentProps?: Record<string, unknown>): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { RouterEvent } from '@angular/router';
 import { ModalController } from '@ionic/angular/standalone';
-import { Subject, filter, firstValueFrom, from, map, merge } from 'rxjs';
+import { Subject, filter, firstValueFrom } from 'rxjs';
 import { MobileDataService } from '../../core/device/mobile-data-service';
 import { Logger } from '../../core/logging/logger';
 import { toJson } from '../../core/logging/to-json';
@@ -52,18 +52,9 @@ export class MultiModalBaseService {
   async openStepAndWait<T>(step: ModalStep, isExpected: (value: unknown) => value is T): Promise<T | undefined> {
     // The same record may be open twice.
     const ownStep = { ...step };
-    const value = await firstValueFrom(
-      merge(
-        this.stepLeaveSubscription.pipe(
-          filter(left => left.step === ownStep),
-          map(left => left.value),
-        ),
-        from(this.openModalStep(ownStep)).pipe(
-          filter(container => !container),
-          map(() => undefined),
-        ),
-      ),
-    );
+    const left = firstValueFrom(this.stepLeaveSubscription.pipe(filter(({ step: leftStep }) => leftStep === ownStep)));
+    const container = await this.openModalStep(ownStep);
+    const value = container && (await left).value;
     return isExpected(value) && !(value instanceof RouterEvent) ? value : undefined;
   }
 

@@ -7,6 +7,7 @@ export enum StorageKey {
   analytics = 'analytics',
   accessToken = 'accessToken',
   refreshToken = 'refreshToken',
+  expectedReturn = 'expectedReturn',
   firebaseToken = 'firebaseToken',
   dateWhenPaused = 'dateWhenPaused',
   preferredAgency = 'preferredAgency',

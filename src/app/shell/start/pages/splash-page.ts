@@ -6,6 +6,7 @@ import { NativeSplashScreen } from '../../../core/device/native-splash-screen';
 import { Logger } from '../../../core/logging/logger';
 import { toJson } from '../../../core/logging/to-json';
 import { Channel } from '../../../core/model/sign-in/channel';
+import { SignInByLink } from '../../links/sign-in-by-link';
 import { MobileWarningService } from '../../warnings/mobile-warning-service';
 import { WarningService } from '../../warnings/warning-service';
 import { BasePage } from '../base-page';
@@ -28,6 +29,7 @@ export class SplashPage extends BasePage implements AfterViewInit {
   private readonly mobileDataService = inject(MobileDataService);
   private readonly navController = inject(NavController);
   private readonly nativeSplashScreen = inject(NativeSplashScreen);
+  private readonly signInByLink = inject(SignInByLink);
   private readonly startRouteService = inject(StartRouteService);
 
   constructor() {
@@ -39,8 +41,12 @@ export class SplashPage extends BasePage implements AfterViewInit {
   }
 
   private async leave(): Promise<void> {
-    // The member may be elsewhere by now: on the maintenance page, or signed in by a link.
-    if (this.appService.getAddress() === 'splash') {
+    const signIn = this.signInByLink.running;
+    if (signIn) {
+      // It leads on by itself; only after a failed test login is the member still here.
+      void signIn.then(hasLedOn => (hasLedOn ? undefined : this.leave()));
+    } else if (this.router.url === '/splash') {
+      // The member may be elsewhere by now, on the maintenance page for example.
       await this.redirectToFirstPageToDisplay();
     }
     setTimeout(() => void this.nativeSplashScreen.hide(), HIDE_MS);

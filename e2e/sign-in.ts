@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { WAL } from '../local/bases';
+import { localConfiguration } from '../local/configuration';
+import { decipher, encipher } from '../src/app/core/store/open-ssl-cipher';
+import { expect } from './app';
+import type { Phone } from './phone';
+
+/** The titular of the stand-ins' family. */
+export const ANNE = '85031500293';
+export const PIN = '1234';
+
+/** The prefix that the secure-storage plugin gives each key. */
+const PREFIX = 'capacitor-storage_';
+
+/**
+ * The phone of a member who signed in with itsme earlier and made a PIN: her tokens are the gateway's own.
+ * `entries` are values of the app's store, such as `{ numberOfWrongPinCode: '3' }`.
+ */
+export async function rememberMember(
+  phone: Phone,
+  world: { url: string },
+  { niss = ANNE, entries = {} }: { niss?: string; entries?: Record<string, string> } = {},
+): Promise<void> {
+  const { token, refreshToken } = await signInWithItsme(world.url, niss, phone.identifier);
+  const store = { accessToken: token, refreshToken, pinCode: PIN, timeWhenPinCodeWasSaved: String(Date.now()) };
+  phone.preferences.set('keyStoreIsInUse', 'true');
+  for (const [key, value] of Object.entries({ ...store, ...entries })) {
+    phone.keyStore.set(PREFIX + key, encipher(value, phone.identifier));
+  }
+}
+
+/** What the app keeps on the phone under this key, in clear. */
+export function storedOn(phone: Phone, key: string): string | undefined {
+  const value = phone.keyStore.get(PREFIX + key);
+  return value && decipher(value, phone.identifier);
+}
+
+export async function typePin(page: Page, pin = PIN): Promise<void> {
+  for (const digit of pin) {
+    await page.getByRole('button', { name: digit, exact: true }).click();
+  }
+}
+
+/** Begins a test with a signed-in member on a phone, on the home page. */
+export async function signIn(page: Page, phone: Phone, world: { url: string }, niss = ANNE): Promise<void> {
+  await rememberMember(phone, world, { niss });
+  await page.goto('/unlock');
+  await typePin(page);
+  await expect(page).toHaveURL(/\/home$/);
+}
+
+async function signInWithItsme(
+  url: string,
+  niss: string,
+  deviceId: string,
+): Promise<{ token: string; refreshToken: string }> {
+  const { ITS_ME, DATA_POWER_CLIENT_ID } = localConfiguration(url);
+  const page = await (await fetch(`${ITS_ME}&niss=${niss}`)).text();
+  const code = /[?]code=(\w+)/.exec(page)![1];
+  const answer = await fetch(`${url}${WAL}v3/itsmeaccounts/00000000000/token`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'x-ibm-client-id': DATA_POWER_CLIENT_ID },
+    body: JSON.stringify({ itsmeAccount: { code, deviceId, source: 'Mobile' } }),
+  });
+  return answer.json();
+}

@@ -1,0 +1,21 @@
+/** The part of the app that a task belongs to. */
+export enum GtmToolName {
+  ISI = 'Isi',
+  ONBOARDING = 'Onboarding',
+  HOME = 'Accueil',
+  REFUND = 'Refunds',
+  DOCUMENTS = 'Documents',
+  CONTACT = 'Contact',
+  MY_FOLDER = 'My folder',
+  HOLIDAY = 'Holidays',
+  DECLARATION = 'Hospitalization OR indemnity declaration',
+  EFORMS = 'EForms',
+  ASK_REFUND = 'Ask for a refund',
+  INDEMNITIES = 'Indemnities',
+  SETTINGS = 'Settings',
+  MAF = 'MAF',
+  BIM = 'BIM',
+  BANK_DATA = 'Bank data',
+  COMMUNICATION_PREFERENCES = 'Communication preferences',
+  NOTIFICATION_AND_DEEPLINKS = 'Notifications & deeplinks',
+}

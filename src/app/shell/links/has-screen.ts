@@ -1,0 +1,28 @@
+import type { Route, Routes } from '@angular/router';
+
+/** Whether a screen stands at this address. A catch-all route that only leads elsewhere doesn't count. */
+export async function hasScreen(routes: Routes, segments: string[]): Promise<boolean> {
+  for (const route of routes) {
+    const rest = restAfter(route, segments);
+    if (rest && (await isEndOrGoesOn(route, rest))) {
+      return true;
+    }
+  }
+  return false;
+}
+
+async function isEndOrGoesOn(route: Route, rest: string[]): Promise<boolean> {
+  const isEnd = rest.length === 0 && (route.redirectTo ?? route.component ?? route.loadComponent) !== undefined;
+  const children = route.children ?? ((await route.loadChildren?.()) as Routes | undefined);
+  return isEnd || (!!children && hasScreen(children, rest));
+}
+
+/** What the route leaves for its children, or nothing when it doesn't fit. */
+function restAfter({ path = '', redirectTo }: Route, segments: string[]): string[] | undefined {
+  if (path === '**') {
+    return redirectTo === undefined ? [] : undefined;
+  }
+  const parts = path.split('/').filter(Boolean);
+  const fits = parts.every((part, index) => (part.startsWith(':') ? !!segments[index] : part === segments[index]));
+  return fits ? segments.slice(parts.length) : undefined;
+}

@@ -1,0 +1,103 @@
+import { Component, computed, signal } from '@angular/core';
+import { StorageKey } from '../../core/model/app/storage-key';
+import { ButtonComponent } from '../../ui/components/button';
+import { BubblesComponent } from '../../ui/components/code-pin/bubbles-component';
+import { CodePinComponent } from '../../ui/components/code-pin/code-pin-component';
+import type { NavBarDetailsData } from '../../ui/components/nav-bar-details/nav-bar-details-data';
+import { PageComponent } from '../../ui/components/page';
+import { TextPipe } from '../../ui/components/text-pipe';
+import { PinPage } from './pin-page';
+
+/** So that the member sees the last dot before the dots empty or the screen goes. */
+const CLEAR_MS = 50;
+const SAVE_MS = 500;
+
+/** Who has just signed in chooses the PIN that unlocks the app from now on, and types it twice; or goes on without one. */
+@Component({
+  selector: 'app-create-pin-code',
+  imports: [BubblesComponent, ButtonComponent, CodePinComponent, PageComponent, TextPipe],
+  template: `
+    <app-page isGrey [header]="header()">
+      <div class="pin">
+        <h2 class="C05AB" aria-live="polite">
+          {{ (memorisedCode() ? 'CREATE-PIN-CODE.SECOND-STEP-TEXT' : 'CREATE-PIN-CODE.FIRST-STEP-TEXT') | text }}
+        </h2>
+        <app-bubbles [maxBubbles]="maxBubbles" [pinCode]="pinCode()" />
+        <app-code-pin
+          [isDisabled]="isDisabled()"
+          [isNumpadDisabled]="isKeyboardLocked()"
+          [isPinCodeEmpty]="!pinCode()"
+          (buttonPressedEventEmitter)="numberPressed($event)"
+          (removeLastNumberEventEmitter)="removeLastNumber()"
+        />
+        <app-button
+          look="C08D"
+          text="CREATE-PIN-CODE.NO-SECURITY"
+          [isDisabled]="isDisabled()"
+          (tapped)="goOnWithoutSecurity()"
+        />
+      </div>
+    </app-page>
+  `,
+  styleUrl: './pin-page.scss',
+  host: { class: 'ion-page' },
+})
+export class CreatePinCodePage extends PinPage {
+  /** The first entry, while the member confirms it. */
+  protected readonly memorisedCode = signal('');
+  protected readonly header = computed<NavBarDetailsData>(() => ({
+    title: 'CREATE-PIN-CODE.TITLE',
+    defaultBackUrl: 'its-me-login',
+    serviceIsLoading: this.isKeyboardLocked(),
+  }));
+  protected readonly secondAlertMessage = 'CreatePinCodePage - displayPopOver() - isPopoverOpened$.getValue()';
+
+  constructor() {
+    super('create-pin-code');
+  }
+
+  protected async handleCompletePincodeEvent(code: string): Promise<void> {
+    if (!this.memorisedCode()) {
+      this.memorisedCode.set(code);
+    } else if (this.memorisedCode() === code) {
+      await this.save(code);
+    } else {
+      await this.displayWrongSecondPinPopover();
+      this.memorisedCode.set('');
+    }
+    await wait(CLEAR_MS);
+    this.pinCode.set('');
+  }
+
+  protected goOnWithoutSecurity(): Promise<void> {
+    return this.displayPopOver({
+      header: this.translate('CREATE-PIN-CODE.POPOVER-NO-SECURITY-TEXT'),
+      buttons: [
+        { text: this.translate('SHARED.CREATE-CODE'), role: 'cancel' },
+        { text: this.translate('SHARED.GO-ON'), handler: () => void this.navController.navigateRoot('/home') },
+      ],
+    });
+  }
+
+  private displayWrongSecondPinPopover(): Promise<void> {
+    return this.displayPopOver({
+      header: this.translate('CREATE-PIN-CODE.POPOVER-WRONG-PIN-TEXT'),
+      buttons: [{ text: this.translate('SHARED.RESTART'), role: 'cancel' }],
+    });
+  }
+
+  private async save(code: string): Promise<void> {
+    this.isKeyboardLocked.set(true);
+    await wait(SAVE_MS);
+    this.mobileDataService.setGlobalSpinner(true);
+    await this.storageService.setKey(StorageKey.pinCode, code);
+    await this.storageService.setKey(StorageKey.timeWhenPinCodeWasSaved, String(Date.now()));
+    this.mobileDataService.setGlobalSpinner(false);
+    await this.navController.navigateRoot('/home');
+    this.isKeyboardLocked.set(false);
+  }
+}
+
+function wait(milliseconds: number): Promise<void> {
+  return new Promise(resolve => setTimeout(resolve, milliseconds));
+}

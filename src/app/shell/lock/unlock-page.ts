@@ -1,0 +1,256 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, catchError, filter, firstValueFrom, lastValueFrom, switchMap } from 'rxjs';
+import { firstGatewayDetail, isOutage } from '../../core/gateway/gateway-error';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import { StorageKey } from '../../core/model/app/storage-key';
+import type { CurrentUser } from '../../core/store/current-user';
+import { ButtonComponent } from '../../ui/components/button';
+import { BubblesComponent } from '../../ui/components/code-pin/bubbles-component';
+import { CodePinComponent } from '../../ui/components/code-pin/code-pin-component';
+import { LogoComponent } from '../../ui/components/logo';
+import { PageComponent } from '../../ui/components/page';
+import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { InfoPictoTextModalPage } from '../modal-pages/info-picto-text-modal-page';
+import { LoginService } from '../session/login-service';
+import { MobileUserService } from '../session/mobile-user-service';
+import { GatewayMessages } from '../start/gateway-messages';
+import { PinPage } from './pin-page';
+
+const MAX_WRONG_PIN_CODES = 5;
+const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
+
+/**
+ * The member proves who they are, and their sign-in is renewed.
+ *
+ * | what happens                              | what follows                                             |
+ * | the right PIN, or finger or face known    | the tokens and the member are loaded again, then home    |
+ * | a wrong PIN                               | an alert; after the fifth in a row, signed off           |
+ * | finger or face not known                  | signed off; a verification that is broken off does nothing |
+ * | the sign-in is refused                    | the sign-in page, everything stored forgotten            |
+ * | no answer, or a gateway in trouble        | they stay here, and nothing stored is lost               |
+ * | 30 days since the last unlocking          | signed off, once they have read why                      |
+ */
+@Component({
+  selector: 'app-unlock',
+  imports: [BubblesComponent, ButtonComponent, CodePinComponent, LogoComponent, PageComponent],
+  template: `
+    <app-page hasNoHeader isGrey>
+      <div class="pin">
+        <app-logo />
+        <app-bubbles [maxBubbles]="maxBubbles" [pinCode]="pinCode()" />
+        <app-code-pin
+          [isDisabled]="isDisabled()"
+          [isPinCodeEmpty]="!pinCode()"
+          [biometricTypeSvg]="biometricType()"
+          (buttonPressedEventEmitter)="numberPressed($event)"
+          (removeLastNumberEventEmitter)="removeLastNumber()"
+          (biometricsButtonClickedEventEmitter)="biometricsButtonClicked()"
+        />
+        <app-button
+          look="C08D"
+          text="UNLOCK.DONT-KNOW-MY-PIN"
+          elementId="UnlockPage-Button-UnlockWithMyAccount"
+          [isDisabled]="isDisabled()"
+          (tapped)="showLogOffPopup()"
+        />
+      </div>
+    </app-page>
+  `,
+  styleUrl: './pin-page.scss',
+  host: { class: 'ion-page' },
+})
+export class UnlockPage extends PinPage {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly gatewayMessages = inject(GatewayMessages);
+  private readonly loginService = inject(LoginService);
+  private readonly mobileUserService = inject(MobileUserService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+
+  /** Where the phone offers none, or cannot say, the pad has no such key. */
+  protected readonly biometricType = toSignal(
+    this.phoneService.areBiometricsAvailable().pipe(
+      filter(Boolean),
+      switchMap(() => this.phoneService.whichBiometricShouldBeShown()),
+      catchError(() => EMPTY),
+    ),
+  );
+  protected readonly secondAlertMessage = 'UnlockPage - displayPopOver() - Error another popover is already opened';
+
+  constructor() {
+    super('unlock');
+  }
+
+  /** Not earlier: the end of the navigation that leads here closes every modal. */
+  ionViewWillEnter(): void {
+    void this.checkIfIPinCodeIsExpired();
+  }
+
+  /** The pad is locked meanwhile: codes that are checked side by side would count as one wrong code. */
+  protected async handleCompletePincodeEvent(code: string): Promise<void> {
+    this.isKeyboardLocked.set(true);
+    const storedCode = await this.storageService.getKey(StorageKey.pinCode);
+    this.pinCode.set('');
+    if (code === storedCode) {
+      await this.removeKey(StorageKey.numberOfWrongPinCode);
+      await this.attemptToLogin();
+    } else {
+      await this.wrongPinCode();
+    }
+  }
+
+  protected async biometricsButtonClicked(): Promise<void> {
+    this.changeLoadingStatus(true);
+    try {
+      await lastValueFrom(
+        this.phoneService.verifyIdentity({
+          reason: this.translate('UNLOCK.FOR-BIOMETRIC-AUTHENTICATION'),
+          title: this.translate('UNLOCK.AUTHENTICATE'),
+          cancelTitle: this.translate('SHARED.CANCEL'),
+          maxAttempts: 5,
+        }),
+      );
+    } catch (failure) {
+      if ((failure as Error).message === 'Cancel') {
+        this.changeLoadingStatus(false);
+      } else {
+        await this.logOffAndRedirectToItsMeLoginPage();
+      }
+      return;
+    }
+    if (!this.destroyRef.destroyed) {
+      await this.attemptToLogin();
+    }
+  }
+
+  protected showLogOffPopup(): Promise<void> {
+    return this.displayPopOver({
+      subHeader: this.translate('SETTINGS.POPUP-LOGOFF-TITLE'),
+      message: this.translate('SETTINGS.POPUP-PIN-FORGOTTEN-MESSAGE'),
+      cssClass: 'popup',
+      buttons: [
+        { text: this.translate('SHARED.CANCEL'), role: 'cancel' },
+        {
+          text: this.translate('SHARED.DISCONNECTION'),
+          handler: () => void this.logOffAndRedirectToItsMeLoginPage(),
+        },
+      ],
+    });
+  }
+
+  private async attemptToLogin(): Promise<void> {
+    this.changeLoadingStatus(true);
+    try {
+      const user = await this.renewSignIn();
+      if (!user) {
+        this.changeLoadingStatus(false);
+        return;
+      }
+      await Promise.all([
+        this.storageService.setKey(StorageKey.authenticationLevel, user.loginLevel),
+        this.storageService.setKey(StorageKey.timeWhenPinCodeWasSaved, String(Date.now())),
+      ]);
+    } catch (failure) {
+      await this.manageErrorLogin(failure);
+      return;
+    }
+    await this.leaveFor('/home');
+  }
+
+  /** Nothing when a link has meanwhile signed somebody in or off: that sign-in must not be reset. */
+  private async renewSignIn(): Promise<CurrentUser | null> {
+    const [tokens, deviceIdentifier] = await Promise.all([
+      firstValueFrom(this.storageService.getTokensInMemory()),
+      this.phoneService.getDeviceUUID(),
+    ]);
+    if (!tokens?.refreshToken || !deviceIdentifier) {
+      throw new Error('UUID or TOKENS are undefined');
+    }
+    const user = this.loginService.refreshTokenAndGetUserInformation(tokens.refreshToken, deviceIdentifier);
+    return lastValueFrom(user, { defaultValue: null });
+  }
+
+  /** The count survives a restart of the app. */
+  private async wrongPinCode(): Promise<void> {
+    const storedCount = await this.storageService.getKey(StorageKey.numberOfWrongPinCode);
+    const count = parseInt(storedCount ?? '0', 10) + 1;
+    // A stored text that is no number counts as the limit.
+    if (count < MAX_WRONG_PIN_CODES) {
+      await this.storageService.setKey(StorageKey.numberOfWrongPinCode, String(count));
+      await this.displayAlert('UNLOCK.WRONG-PIN');
+      this.isKeyboardLocked.set(false);
+      return;
+    }
+    // The sign-off waits for the gateway. Whoever ends the app meanwhile must not find the PIN, and five more tries.
+    await this.removeKey(StorageKey.pinCode);
+    void this.displayAlert('UNLOCK.TOO-MANY-WRONG-PIN');
+    await this.logOffAndRedirectToItsMeLoginPage();
+  }
+
+  private async manageErrorLogin(failure: unknown): Promise<void> {
+    const detail = firstGatewayDetail(failure);
+    Logger.log('UnlockPage - manageErrorLogin() - dataPowerErrorMessageInformations', detail);
+    // The root screen says what is wrong, and leads on to the terms.
+    if (isOutage(failure) || (detail && this.gatewayMessages.isAboutTerms(detail))) {
+      this.changeLoadingStatus(false);
+      return;
+    }
+    await lastValueFrom(this.mobileUserService.resetSettings());
+    await this.leaveFor('/its-me-login');
+  }
+
+  private async logOffAndRedirectToItsMeLoginPage(): Promise<void> {
+    this.changeLoadingStatus(true);
+    try {
+      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
+    } catch (failure) {
+      Logger.error(
+        'UnlockPage - logOffAndRedirectToItsMeLoginPage() - logOffUserAndRemoveDeviceData() - err',
+        toJson(failure),
+      );
+    }
+    await this.leaveFor('/its-me-login');
+  }
+
+  private async checkIfIPinCodeIsExpired(): Promise<void> {
+    const savedAt = await this.storageService.getKey(StorageKey.timeWhenPinCodeWasSaved);
+    if (!savedAt || !(Number(savedAt) <= Date.now() - PIN_CODE_LIFETIME_MS)) {
+      return;
+    }
+    this.isKeyboardLocked.set(true);
+    const infoPictoTextData = {
+      navBarDetailsData: { hideBackButtons: true },
+      pictogram: './assets/icons/icon_logout.svg',
+      iconIsError: true,
+      title: 'UNLOCK.EXPIRED-PIN-CODE-TITLE',
+      subtitle: 'UNLOCK.EXPIRED-PIN-CODE-SUBTITLE',
+      primaryBottomBtnContent: 'SHARED.OK',
+    };
+    await this.multiModalBaseService.openStepAndWait(
+      { component: InfoPictoTextModalPage, componentProps: { infoPictoTextData } },
+      (value): value is unknown => value !== undefined,
+    );
+    await this.logOffAndRedirectToItsMeLoginPage();
+  }
+
+  private displayAlert(text: string): Promise<void> {
+    return this.displayPopOver({ subHeader: this.translate(text), buttons: [this.translate('SHARED.OK')] });
+  }
+
+  private changeLoadingStatus(isLoading: boolean): void {
+    this.mobileDataService.setGlobalSpinner(isLoading);
+    this.isKeyboardLocked.set(isLoading);
+  }
+
+  /** The next screen uses the spinner too. The pad stays locked until this screen is gone. */
+  private async leaveFor(page: string): Promise<void> {
+    this.mobileDataService.setGlobalSpinner(false);
+    await this.navController.navigateRoot(page);
+  }
+
+  /** What cannot be removed now goes with the next sign-off. */
+  private async removeKey(key: StorageKey): Promise<void> {
+    await this.storageService.removeKey(key).catch(() => undefined);
+  }
+}

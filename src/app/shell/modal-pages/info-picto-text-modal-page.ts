@@ -1,0 +1,37 @@
+import { Component, inject, input } from '@angular/core';
+import type { ButtonActionData } from '../../core/model/app/button-action';
+import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { InfoPictoTemplateComponent } from '../../ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '../../ui/templates/info-picto/info-picto-text-data';
+import { BasePage } from '../start/base-page';
+
+/**
+ * The dialog of the app: a question, a result, a warning. The opener's answer is the record of the tapped button:
+ * `openStepAndWait({ component: InfoPictoTextModalPage, componentProps: { infoPictoTextData } }, isRecordWith('action'))`.
+ */
+@Component({
+  selector: 'app-info-picto-text-modal',
+  imports: [InfoPictoTemplateComponent],
+  template: `
+    <app-info-picto-template
+      [infoPictoTextData]="infoPictoTextData()"
+      (contactBtnClickedEvent)="leave($event)"
+      (primaryBottomBtnClickedEvent)="leave($event)"
+      (secondaryBottomBtnClickedEvent)="leave($event)"
+      (secondaryBisBottomBtnClickedEvent)="leave($event)"
+      (tertiaryBottomBtnClickedEvent)="leave($event)"
+    />
+  `,
+})
+export class InfoPictoTextModalPage extends BasePage {
+  readonly infoPictoTextData = input<InfoPictoTextData>();
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+
+  constructor() {
+    super('modals/info-picto-text-modal');
+  }
+
+  protected leave(action: ButtonActionData | undefined): void {
+    this.multiModalBaseService.goBack(action);
+  }
+}

@@ -1,0 +1,69 @@
+import { Component, inject, input } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { firstValueFrom } from 'rxjs';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import { ButtonAction, type ButtonActionData } from '../../core/model/app/button-action';
+import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import type { ValidationData } from '../../ui/templates/validation/validation-data';
+import { ValidationTemplateComponent } from '../../ui/templates/validation/validation-template-component';
+import { BasePage } from '../start/base-page';
+
+/**
+ * How something ended, with the ways on that its record names:
+ *
+ * | action of the button                                          | what a tap does                              |
+ * | GO_BACK                                                       | leaves this step                             |
+ * | REDIRECTION                                                   | opens the route as the next step             |
+ * | CLOSE_MODAL_AND_NAVIGATE, CLOSE_MODAL_AND_NAVIGATE_ROOT       | closes all steps, then goes to the route     |
+ * | any other, none, or a route that already lies under the modal | closes all steps; the action is their answer |
+ */
+@Component({
+  selector: 'app-validation-modal',
+  imports: [ValidationTemplateComponent],
+  template: `
+    <app-validation-template
+      [validationData]="validationData()"
+      (primaryBottomButtonClickedEvent)="buttonClicked(validationData()?.btnActionData)"
+      (secondaryBottomButtonClickedEvent)="buttonClicked(validationData()?.secondarybtnActionData)"
+    />
+  `,
+})
+export class ValidationModalPage extends BasePage {
+  readonly validationData = input<ValidationData>();
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly navController = inject(NavController);
+
+  constructor() {
+    super();
+  }
+
+  protected buttonClicked(button: ButtonActionData = {}): void {
+    const { action, redirection = '' } = button;
+    const leadsAway =
+      action === ButtonAction.CLOSE_MODAL_AND_NAVIGATE || action === ButtonAction.CLOSE_MODAL_AND_NAVIGATE_ROOT;
+    if (action === ButtonAction.GO_BACK) {
+      this.multiModalBaseService.goBack();
+    } else if (action === ButtonAction.REDIRECTION) {
+      void this.navController.navigateForward(redirection, { queryParams: { asModal: true } });
+    } else if (leadsAway && this.router.url !== redirection) {
+      void this.closeAndNavigate(button);
+    } else {
+      this.multiModalBaseService.closeAllModals(button);
+    }
+  }
+
+  private async closeAndNavigate({ action, redirection = '', args }: ButtonActionData): Promise<void> {
+    this.multiModalBaseService.closeAllModals();
+    try {
+      // The container publishes a value of its own as it closes.
+      await firstValueFrom(this.multiModalBaseService.modalLeaveSubscription);
+      const options = { queryParams: { asModal: !!args?.asModal, ...(args?.data && { data: args.data }) } };
+      await (action === ButtonAction.CLOSE_MODAL_AND_NAVIGATE
+        ? this.navController.navigateForward(redirection, options)
+        : this.navController.navigateRoot(redirection, options));
+    } catch (failure) {
+      Logger.error('ValidationModalPage - buttonClicked() - err', toJson(failure));
+    }
+  }
+}

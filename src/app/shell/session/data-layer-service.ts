@@ -1,0 +1,55 @@
+import { Injectable, inject } from '@angular/core';
+import { NativePush } from '../../core/device/native-push';
+import { CachingService } from '../../core/gateway/caching-service';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import { MemberState } from '../../core/store/member-state';
+import { StorageService } from '../../core/store/storage-service';
+import { ThemeService } from '../start/theme-service';
+
+/** Everything that the app holds of a member, wherever it lies, and the emptying of it. */
+@Injectable({ providedIn: 'root' })
+export class DataLayerService {
+  private readonly memberState = inject(MemberState);
+  private readonly storageService = inject(StorageService);
+  private readonly cachingService = inject(CachingService);
+  private readonly nativePush = inject(NativePush);
+  private readonly themeService = inject(ThemeService);
+
+  private lastReset = Promise.resolve();
+
+  /** One reset follows the other, each whole: when it has ended, its caller may store something new. */
+  resetAll(): Promise<void> {
+    this.lastReset = this.lastReset.then(() => logFailure(this.reset()));
+    return this.lastReset;
+  }
+
+  /**
+   * Resolves when no reset is running. A sign-in screen resets when it opens and waits for nothing, so whatever a
+   * sign-in stores must wait for this, or it would be wiped.
+   */
+  whenReset(): Promise<void> {
+    return this.lastReset;
+  }
+
+  /** The state of all services, also of areas that are loaded later: each keeps it in `MemberState`. */
+  resetValuesBeforeLogin(): void {
+    this.memberState.clearAll();
+  }
+
+  private async reset(): Promise<void> {
+    // First, so that no late answer writes into what has just been emptied.
+    this.memberState.endSession();
+    await Promise.all([logFailure(this.storageService.clearStorage()), logFailure(this.nativePush.unregister())]);
+    this.cachingService.cache = {};
+    this.cachingService.clearAllCachedUrls();
+    this.resetValuesBeforeLogin();
+    // The member's own choice of a theme is gone with the rest.
+    this.themeService.show(null);
+  }
+}
+
+/** What can't be emptied keeps nothing else from it. */
+function logFailure(step: Promise<void>): Promise<void> {
+  return step.catch(failure => Logger.error('DataLayerService - resetAll() - err', toJson(failure)));
+}

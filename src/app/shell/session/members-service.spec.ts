@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { TestGateway } from '../../core/gateway/test-gateway';
+import { ContactDataType } from '../../core/model/member/contact-data';
+import { CurrentUserService } from '../../core/store/current-user-service';
+import { StorageService } from '../../core/store/storage-service';
+import { MembersService } from './members-service';
+import { ANNE, EMMA, signInWithItsme, startApp } from './test-session';
+
+describe('MembersService', () => {
+  let gateway: TestGateway;
+  let membersService: MembersService;
+
+  beforeAll(async () => (gateway = await TestGateway.start()));
+  afterAll(() => gateway.close());
+  beforeEach(async () => {
+    await startApp(gateway);
+    membersService = TestBed.inject(MembersService);
+  });
+
+  it('shows a change of contact data at the next reading', async () => {
+    await signInWithItsme(gateway);
+    const { mobile, phone } = ContactDataType;
+    const numbers = async () => {
+      const member = await firstValueFrom(membersService.getPersonalMemberInformation(ANNE));
+      const [first] = await firstValueFrom(membersService.retrieveAllMembers());
+      expect([first.mobile, first.phone]).toEqual([member?.mobile, member?.phone]);
+      return [member?.mobile, member?.phone];
+    };
+    await firstValueFrom(membersService.updateContactData(ANNE, mobile, '+32499000000'));
+    expect(await numbers()).toEqual(['+32499000000', '+3222345678']);
+    await firstValueFrom(membersService.deleteContactData(ANNE, phone));
+    expect(await numbers()).toEqual(['+32499000000', undefined]);
+    await firstValueFrom(membersService.addContactData(ANNE, phone, '+3221112233'));
+    expect(await numbers()).toEqual(['+32499000000', '+3221112233']);
+  });
+
+  describe('accepting the terms', () => {
+    const accept = () => lastValueFrom(membersService.acceptTermsAndConditions(EMMA), { defaultValue: 'nothing' });
+    const tokens = () => firstValueFrom(TestBed.inject(StorageService).getTokensInMemory());
+
+    beforeEach(() => signInWithItsme(gateway, EMMA).catch(() => undefined));
+
+    it('opens the family file with the new access token', async () => {
+      const before = await tokens();
+      await accept();
+      const after = await tokens();
+      expect(after?.refreshToken).toBe(before?.refreshToken);
+      expect(after?.accessToken).not.toBe(before?.accessToken);
+      const currentUserService = TestBed.inject(CurrentUserService);
+      expect(currentUserService.hasAcceptedCGU(currentUserService.getUser()?.agreementDate)).toBe(true);
+      expect(await firstValueFrom(membersService.getAllMemberInformation(EMMA))).toMatchObject({
+        firstName: 'Emma',
+        dependentMembers: [],
+      });
+    });
+
+    it.each([
+      [{ token: 'access', agreementDate: '2026-01-01' }, 'access', new Date('2026-01-01')],
+      [{ token: 'access' }, undefined, undefined],
+      [{ agreementdate: '2026-01-01' }, undefined, undefined],
+    ])('reads %o', async (body, accessToken, agreementDate) => {
+      const before = await tokens();
+      await gateway.answer({ match: 'agreement-date', body });
+      expect(await accept()).toEqual(accessToken ? body : 'nothing');
+      expect(await tokens()).toEqual({ ...before, accessToken: accessToken ?? before?.accessToken });
+      expect(TestBed.inject(CurrentUserService).getUser()?.agreementDate).toEqual(agreementDate);
+    });
+  });
+});

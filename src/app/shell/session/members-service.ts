@@ -1,0 +1,119 @@
+import { HttpClient } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { type Observable, filter, forkJoin, map, switchMap, takeUntil, tap } from 'rxjs';
+import { ConstantsService } from '../../core/config/constants-service';
+import { CachingService } from '../../core/gateway/caching-service';
+import { JSON_HEADERS } from '../../core/gateway/json-headers';
+import type { ContactDataType } from '../../core/model/member/contact-data';
+import type { MemberData } from '../../core/model/member/member-data';
+import { MemberMapper } from '../../core/model/member/member-mapper';
+import { type Dto, dateOrAbsent, mapEach, unwrap } from '../../core/model/readers';
+import { buildAddress } from '../../core/rules/address';
+import { CurrentUserService } from '../../core/store/current-user-service';
+import { MemberState } from '../../core/store/member-state';
+import { StorageService } from '../../core/store/storage-service';
+import { type AgreementAnswer, KeloAccountService } from './kelo-account-service';
+
+type Query = Parameters<typeof buildAddress>[2];
+
+const JSON_REQUEST = { headers: JSON_HEADERS };
+
+/** The member file at the gateway. Failures reach the caller unchanged. */
+@Injectable({ providedIn: 'root' })
+export class MembersService {
+  private readonly http = inject(HttpClient);
+  private readonly constantsService = inject(ConstantsService);
+  private readonly cachingService = inject(CachingService);
+  private readonly keloAccountService = inject(KeloAccountService);
+  private readonly storageService = inject(StorageService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly memberState = inject(MemberState);
+
+  /**
+   * A member with their family. The first entry of the family list is the signed-in account's own; it alone has the
+   * end of the European card and the employment status.
+   */
+  getAllMemberInformation(niss: string): Observable<MemberData> {
+    return forkJoin([this.getPersonalMemberInformation(niss), this.retrieveAllMembers()]).pipe(
+      map(([member, [account, ...dependentMembers]]) => {
+        if (!member) {
+          throw 'Error getting user information - getMember()';
+        }
+        if (!account) {
+          throw 'Error no members - retrieveAllMembers()';
+        }
+        const { ceamExpirationDate, employmentStatus } = account;
+        return { ...member, ceamExpirationDate, employmentStatus, dependentMembers };
+      }),
+    );
+  }
+
+  getPersonalMemberInformation(niss: string): Observable<MemberData | undefined> {
+    return this.http
+      .get<Dto | null>(this.address(['v2', 'members', niss]), JSON_REQUEST)
+      .pipe(map(answer => MemberMapper.memberDtoToMemberData(answer?.member)));
+  }
+
+  /** The signed-in member first. */
+  retrieveAllMembers(): Observable<MemberData[]> {
+    return this.http
+      .get(this.address(['v2', 'members']), JSON_REQUEST)
+      .pipe(
+        map(answer =>
+          mapEach(unwrap(answer, 'members', 'member'), MemberMapper.memberDtoToMemberData, 'MembersService'),
+        ),
+      );
+  }
+
+  addContactData(niss: string, type: ContactDataType, value: string): Observable<true> {
+    return this.changeContactData(this.http.post(this.contacts(niss), { contact: { type, value } }, JSON_REQUEST));
+  }
+
+  updateContactData(niss: string, type: ContactDataType, value: string): Observable<true> {
+    return this.changeContactData(this.http.put(this.contacts(niss), { contact: { type, value } }, JSON_REQUEST));
+  }
+
+  /** A telephone number; an e-mail address is only ever replaced. */
+  deleteContactData(niss: string, type: ContactDataType.mobile | ContactDataType.phone): Observable<true> {
+    return this.changeContactData(this.http.delete(this.contacts(niss, { type }), JSON_REQUEST));
+  }
+
+  /** The gateway answers with a new access token. Without one, or without a date, nothing changes and nothing comes. */
+  acceptTermsAndConditions(niss: string): Observable<AgreementAnswer> {
+    return this.keloAccountService.putAgreementDate(niss).pipe(
+      filter(answer => !!answer?.token && !!agreementDateOf(answer)),
+      switchMap(answer =>
+        // The refresh token stays the one that is stored.
+        this.storageService
+          .saveTokensInMemory({ accessToken: answer.token!, refreshToken: null })
+          .pipe(map(() => answer)),
+      ),
+      tap(answer => {
+        const agreementDate = dateOrAbsent(agreementDateOf(answer));
+        this.currentUserService.setUser(Object.assign(this.currentUserService.getUser()!, { agreementDate }));
+      }),
+      takeUntil(this.memberState.sessionEnd),
+    );
+  }
+
+  private changeContactData(change: Observable<unknown>): Observable<true> {
+    return change.pipe(
+      map(() => {
+        this.cachingService.invalidateMembersCachedUrls();
+        return true;
+      }),
+    );
+  }
+
+  private contacts(niss: string, query?: Query): string {
+    return this.address(['v3', 'members', niss, 'contacts'], query);
+  }
+
+  private address(segments: string[], query?: Query): string {
+    return buildAddress(this.constantsService.configuration.DATA_POWER_URL, segments, query);
+  }
+}
+
+function agreementDateOf({ agreementdate, agreementDate }: AgreementAnswer): string | undefined {
+  return agreementdate || agreementDate;
+}

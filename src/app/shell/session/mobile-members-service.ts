@@ -1,0 +1,67 @@
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, Subject, defer, map, of } from 'rxjs';
+import type { MemberData } from '../../core/model/member/member-data';
+import { TitleCasePipe } from '../../core/rules/pipes/title-case-pipe';
+import { CurrentUserService } from '../../core/store/current-user-service';
+import { MemberState } from '../../core/store/member-state';
+import { MembersService } from './members-service';
+
+/** One member whose data a list may show. */
+export interface MemberSelection {
+  value: MemberData;
+  isChecked: boolean;
+}
+
+/** Whose data the signed-in member may see, and how a list names them. */
+@Injectable({ providedIn: 'root' })
+export class MobileMembersService {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly membersService = inject(MembersService);
+  private readonly translateService = inject(TranslateService);
+  private readonly titleCasePipe = inject(TitleCasePipe);
+
+  private selectedMembers: MemberSelection[] = [];
+  private readonly membersAreRefreshedSubscription = new Subject<void>();
+
+  constructor() {
+    inject(MemberState).onClear(() => (this.selectedMembers = []));
+  }
+
+  /** The whole family for a titular, anyone else alone. A failure reaches the caller alone: the next list may succeed. */
+  initSelectedMembers(): Observable<MemberSelection[]> {
+    return defer(() => {
+      const user = this.currentUserService.getUser();
+      return user?.isTitular ? this.membersService.retrieveAllMembers() : of(user ? [user] : []);
+    }).pipe(map((members: MemberData[]) => members.map(value => ({ value, isChecked: true }))));
+  }
+
+  /** What the filters sheet offers from now on. */
+  setSelectedMembers(selectedMembers: MemberSelection[]): void {
+    this.selectedMembers = selectedMembers;
+    this.membersAreRefreshedSubscription.next();
+  }
+
+  getSelectedMembers(): MemberSelection[] {
+    return this.selectedMembers;
+  }
+
+  getMembersAreRefreshedSubscription(): Subject<void> {
+    return this.membersAreRefreshedSubscription;
+  }
+
+  /** "moi", or the name of the member whom a refund or a document is for. */
+  getConcernedAffiliateName(niss?: string | null, name?: string | null): string {
+    if (!niss) {
+      return this.titleCasePipe.transform(name);
+    }
+    return niss === this.currentUserService.getUser()?.userId
+      ? (this.translateService.instant('SHARED.ME') as string).toLowerCase()
+      : this.getAffiliateName(niss);
+  }
+
+  getAffiliateName(niss: string): string {
+    const member = this.currentUserService.getUser()?.dependentMembers?.find(({ userId }) => userId === niss);
+    return member ? this.titleCasePipe.transform(`${member.firstName} ${member.lastName}`) : '';
+  }
+}

@@ -1,0 +1,154 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { CachingService } from '../../core/gateway/caching-service';
+import { CommunicationService } from '../../core/gateway/communication-service';
+import { InternetConnectionEventsService } from '../../core/gateway/internet-connection-events-service';
+import { TestGateway } from '../../core/gateway/test-gateway';
+import { TimeoutEventsService } from '../../core/gateway/timeout-events-service';
+import { StorageKey } from '../../core/model/app/storage-key';
+import type { NewCommunicationContent } from '../../core/model/home-tile/communication';
+import { CurrentUserService } from '../../core/store/current-user-service';
+import { KeyValueStore } from '../../core/store/key-value-store';
+import { StorageService } from '../../core/store/storage-service';
+import { AppService } from '../start/app-service';
+import { MobileUserService } from './mobile-user-service';
+import { ANNE, signInWithItsme, startApp } from './test-session';
+
+describe('MobileUserService', () => {
+  let gateway: TestGateway;
+  let mobileUserService: MobileUserService;
+
+  beforeAll(async () => (gateway = await TestGateway.start()));
+  afterAll(() => gateway.close());
+  beforeEach(async () => {
+    await startApp(gateway);
+    mobileUserService = TestBed.inject(MobileUserService);
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  const requests = async (method: string) => (await gateway.requests()).filter(one => one.method === method);
+
+  describe('signing off', () => {
+    const signOff = () => lastValueFrom(mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: 'nobody' });
+
+    it('takes the device off the account and leaves nothing of the member', async () => {
+      const { accessToken } = await signInWithItsme(gateway);
+      const currentUserService = TestBed.inject(CurrentUserService);
+      currentUserService.setNewCommnunication({ titlePage: 'Bienvenue' } as NewCommunicationContent);
+      await TestBed.inject(StorageService).setKey(StorageKey.pinCode, '1234');
+      sessionStorage.setItem('of an area that is not loaded', 'Anne');
+      TestBed.inject(AppService).savePageOnPause('refunds/refunds-list');
+      document.body.classList.add('dark');
+
+      expect(await signOff()).toBeNull();
+      const [removal] = await requests('DELETE');
+      expect(removal).toMatchObject({
+        address: `/gateway/v2/keloaccounts/${ANNE}/token`,
+        headers: { authorization: accessToken.data },
+        body: { logoutRequest: { deviceId: expect.any(String), deviceName: expect.any(String) } },
+      });
+      expect([currentUserService.getUser(), currentUserService.getNewCommnunication()]).toEqual([null, null]);
+      expect([await TestBed.inject(StorageService).getAllKeys(), sessionStorage.length]).toEqual([[], 0]);
+      expect(TestBed.inject(CachingService).getCachedUrls(`${gateway.url}/gateway/v2/members`)).toBeUndefined();
+      expect(TestBed.inject(AppService).getPageOnPause()).toBeNull();
+      expect(document.body.classList).not.toContain('dark');
+    });
+
+    it('finds out who it is after a restart', async () => {
+      await signInWithItsme(gateway);
+      TestBed.inject(CurrentUserService).resetValues();
+      expect(await signOff()).toBeNull();
+      expect(await requests('DELETE')).toHaveLength(1);
+      expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([]);
+    });
+
+    it.each([
+      ['the removal', 'DELETE', false],
+      ['the refresh', 'PUT', true],
+    ])('goes on, and tells nobody, when the gateway refuses %s', async (_, match, isRestarted) => {
+      await signInWithItsme(gateway);
+      if (isRestarted) {
+        TestBed.inject(CurrentUserService).resetValues();
+      }
+      const heard = listen();
+      await gateway.answer({ match, code: 'INV_SESSION' });
+      expect(await signOff()).toBeNull();
+      expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([]);
+      expect(heard).not.toHaveBeenCalled();
+    });
+
+    it('does nothing without anybody to sign off', async () => {
+      await TestBed.inject(StorageService).setKey(StorageKey.darkMode, 'DARK');
+      expect(await signOff()).toBe('nobody');
+      expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([StorageKey.darkMode]);
+    });
+
+    it('empties the rest when the store refuses', async () => {
+      await signInWithItsme(gateway);
+      vi.spyOn(TestBed.inject(KeyValueStore), 'clear').mockRejectedValue(new Error('The key store is locked'));
+      expect(await firstValueFrom(mobileUserService.resetSettings())).toBeNull();
+      expect(TestBed.inject(CurrentUserService).getUser()).toBeNull();
+    });
+  });
+
+  describe('refreshing the access token by itself', () => {
+    const MINUTE = 60_000;
+
+    /** One tick of the clock, with a token of this age. */
+    async function tick(age: number, agreementDate = new Date('2023-01-16')) {
+      const user = await signInWithItsme(gateway);
+      Object.assign(user, { agreementDate, accessTokenDate: new Date(Date.now() - age) });
+      vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+      mobileUserService.refreshTokenAutomatically();
+      vi.advanceTimersByTime(MINUTE);
+      return user;
+    }
+
+    it('begins after 30 minutes', async () => {
+      const old = (await tick(31 * MINUTE)).accessToken.data;
+      const user = TestBed.inject(CurrentUserService);
+      await vi.waitFor(() => expect(user.getUser()?.accessToken.data).not.toBe(old));
+    });
+
+    it.each([
+      ['a token of 29 minutes', 29 * MINUTE, undefined],
+      ['a member who has not accepted the terms', 31 * MINUTE, new Date('0001-01-01')],
+    ])('leaves %s alone', async (_, age, agreementDate) => {
+      await tick(age, agreementDate);
+      await new Promise(resolve => setTimeout(resolve, 100));
+      expect(await requests('PUT')).toEqual([]);
+    });
+
+    it.each([
+      ['an expired session', { code: 'INV_SESSION' }],
+      ['a gateway in trouble', { status: 500 }],
+      ['a lost connection', { hangUp: true }],
+    ])('disturbs nobody with %s, and tries again', async (_, answer) => {
+      const heard = listen();
+      await gateway.answer({ match: 'PUT', times: 1, ...answer });
+      const old = (await tick(31 * MINUTE)).accessToken.data;
+      await vi.waitFor(async () => expect(await requests('PUT')).toHaveLength(1));
+      await vi.waitFor(async () => {
+        vi.advanceTimersByTime(MINUTE);
+        expect(await requests('PUT')).toHaveLength(2);
+      });
+      const user = TestBed.inject(CurrentUserService);
+      await vi.waitFor(() => expect(user.getUser()?.accessToken.data).not.toBe(old));
+      expect(heard).not.toHaveBeenCalled();
+    });
+  });
+});
+
+/** Hears whatever makes the root screen open a card or lead elsewhere. */
+function listen() {
+  const heard = vi.fn();
+  const communicationService = TestBed.inject(CommunicationService);
+  communicationService.getGlobalErrorMessageNotifier().subscribe(detail => detail && heard(detail));
+  communicationService.getNewTechnicalErrorCodeNotifier().subscribe(code => code !== null && heard(code));
+  TestBed.inject(InternetConnectionEventsService).getTriggerInternetConnectionEvent().subscribe(heard);
+  TestBed.inject(TimeoutEventsService).getTimeoutEvent().subscribe(heard);
+  return heard;
+}

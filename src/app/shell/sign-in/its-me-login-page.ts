@@ -1,0 +1,81 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/standalone';
+import { take } from 'rxjs';
+import { ConstantsService } from '../../core/config/constants-service';
+import { environment } from '../../core/config/environment';
+import { NativeBrowser } from '../../core/device/native-browser';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import { buildAddress } from '../../core/rules/address';
+import { DELAY, RapidSequenceDetector, SEQUENCE_SIZE } from '../../core/rules/rapid-sequence-detector';
+import { ButtonComponent } from '../../ui/components/button';
+import { LogoComponent } from '../../ui/components/logo';
+import { PageComponent } from '../../ui/components/page';
+import { TextPipe } from '../../ui/components/text-pipe';
+import { ExpectedReturn } from '../session/expected-return';
+import { MobileUserService } from '../session/mobile-user-service';
+import { BasePage } from '../start/base-page';
+import { ItsmeButtonComponent } from './itsme-button-component';
+
+/**
+ * Where everybody who is signed out arrives: opening it forgets whoever was signed in. The member proves who they are in
+ * another app, which leads back here through a link. Ten quick taps on the logo open the password screen.
+ */
+@Component({
+  selector: 'app-its-me-login',
+  imports: [ButtonComponent, ItsmeButtonComponent, LogoComponent, PageComponent, TextPipe],
+  providers: [RapidSequenceDetector, { provide: SEQUENCE_SIZE, useValue: 10 }, { provide: DELAY, useValue: 500 }],
+  template: `
+    <app-page isGrey hasLeaves hasNoHeader>
+      <div class="sign-in">
+        <app-logo (click)="rapidSequenceDetector.triggerEvent()" />
+        @if (!isProd) {
+          <p class="C05AF">{{ 'SHARED.ACC-VERSION' | text }}</p>
+        }
+      </div>
+      <div footer>
+        @if (!isProd) {
+          <app-button look="C08C" text="ITSME-LOGIN.TO-CONNECT" (tapped)="openFasRedirect()" />
+        }
+        <app-itsme-button />
+      </div>
+    </app-page>
+  `,
+  styles: `
+    .sign-in {
+      padding-top: 18vh;
+      text-align: center;
+    }
+  `,
+  host: { class: 'ion-page' },
+})
+export class ItsMeLoginPage extends BasePage {
+  private readonly constantsService = inject(ConstantsService);
+  private readonly expectedReturn = inject(ExpectedReturn);
+  private readonly nativeBrowser = inject(NativeBrowser);
+  private readonly navController = inject(NavController);
+  protected readonly rapidSequenceDetector = inject(RapidSequenceDetector);
+  protected readonly isProd = environment.production;
+
+  constructor() {
+    super('its-me-login');
+    inject(MobileUserService).resetSettings().subscribe();
+    this.rapidSequenceDetector
+      .sequence$()
+      .pipe(take(1), takeUntilDestroyed())
+      .subscribe(() => void this.navController.navigateRoot('/password-login'));
+  }
+
+  /** The gateway's page leads to the federal authentication service. */
+  protected async openFasRedirect(): Promise<void> {
+    const address = buildAddress(this.constantsService.configuration.DATA_POWER_URL, ['v1', 'fasaccounts', 'token']);
+    Logger.info(address);
+    try {
+      await this.expectedReturn.expectFederalService();
+      await this.nativeBrowser.open(address, { presentationStyle: 'popover' });
+    } catch (failure) {
+      Logger.error("ItsMeLoginPage - openFasRedirect() - Erreur lors de l'ouverture du browser:", toJson(failure));
+    }
+  }
+}

@@ -1,0 +1,44 @@
+import { Component, inject, input, output } from '@angular/core';
+import { ButtonComponent } from '../../ui/components/button';
+import { ItsmeService } from '../links/itsme-service';
+
+/**
+ * Leads to the itsme app, and shows a spinner while the member who has come back from there is being signed in. With a
+ * `text`, a second button offers another way in, or stops that sign-in.
+ */
+@Component({
+  selector: 'app-itsme-button',
+  imports: [ButtonComponent],
+  template: `
+    @let isConnecting = itsmeService.connectionWithItsMe();
+    <app-button
+      text="ITSME-LOGIN.IDENTIFY"
+      [isLoading]="isConnecting"
+      [isDisabled]="isConnecting"
+      (tapped)="itsmeService.launchItsMe()"
+    >
+      @if (!isConnecting) {
+        <img class="itsme" src="./assets/logos/logo-itsme.svg" alt="" />
+      }
+    </app-button>
+    @if (text()) {
+      @if (isConnecting) {
+        <app-button look="C08D" text="SHARED.CANCEL" (tapped)="itsmeService.cancelConnectionWithItsMe()" />
+      } @else {
+        <app-button look="C08D" [text]="text()" (tapped)="itsmeEventEmitter.emit()" />
+      }
+    }
+  `,
+  styles: `
+    .itsme {
+      height: 1.125rem;
+      margin-inline-end: 0.75rem;
+    }
+  `,
+})
+export class ItsmeButtonComponent {
+  protected readonly itsmeService = inject(ItsmeService);
+
+  readonly text = input('');
+  readonly itsmeEventEmitter = output();
+}

@@ -1,0 +1,197 @@
+import { Component, inject, signal, viewChildren } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { IonInput, NavController } from '@ionic/angular/standalone';
+import { lastValueFrom } from 'rxjs';
+import { accessCodeOf } from '../../core/config/access-code';
+import { environment } from '../../core/config/environment';
+import { MobileDataService } from '../../core/device/mobile-data-service';
+import { DphttpInterceptorMockService } from '../../core/gateway/dphttp-interceptor-mock-service';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import type { Mask } from '../../core/rules/mask';
+import { MaskedInputDirective } from '../../core/rules/masked-input-directive';
+import { NissUtils } from '../../core/rules/niss-utils';
+import { ButtonComponent } from '../../ui/components/button';
+import { LogoComponent } from '../../ui/components/logo';
+import { PageComponent } from '../../ui/components/page';
+import { TextPipe } from '../../ui/components/text-pipe';
+import { LoginService } from '../session/login-service';
+import { MobileUserService } from '../session/mobile-user-service';
+import { BasePage } from '../start/base-page';
+
+const SHORTEST_ACCESS_CODE = 13;
+const TAPS_FOR_DEMO = 5;
+const NISS_MASK: Mask = [...'dd.dd.dd-ddd.dd'].map(position => (position === 'd' ? /\d/ : position));
+
+interface LoginField {
+  control: FormControl<string>;
+  label: string;
+  type: 'tel' | 'password' | 'text';
+  autocomplete: 'username' | 'current-password' | 'off';
+  length: number;
+  mask?: Mask;
+}
+
+/**
+ * Signs a member in by national number and password: the way in from a desktop browser, hidden on a phone. Opening it
+ * forgets whoever was signed in. Five taps on the logo offer the demo mode, which hides the members' personal data.
+ */
+@Component({
+  selector: 'app-login',
+  imports: [
+    ButtonComponent,
+    IonInput,
+    LogoComponent,
+    MaskedInputDirective,
+    PageComponent,
+    ReactiveFormsModule,
+    TextPipe,
+  ],
+  templateUrl: './password-login-page.html',
+  styleUrl: './password-login-page.scss',
+  host: { class: 'ion-page' },
+})
+export class PasswordLoginPage extends BasePage {
+  private readonly dphttpInterceptorMockService = inject(DphttpInterceptorMockService);
+  private readonly loginService = inject(LoginService);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly navController = inject(NavController);
+
+  protected readonly form = new FormGroup({
+    inputLoginNiss: field('SHARED.NISS_INVALID', NissUtils.isValidNISS),
+    inputLoginPassword: field('SHARED.PASS_BAD_LENGTH', password => password.length <= 20),
+    inputLoginSecurityCode: field('SHARED.SECURITY_CODE_BAD_LENGTH', code => code.length >= SHORTEST_ACCESS_CODE),
+  });
+  /** In the order of the screen, with what the phone's keyboard and a password manager go by. */
+  protected readonly fields: LoginField[] = [
+    {
+      control: this.form.controls.inputLoginNiss,
+      label: 'PASSWORD-LOGIN.NISS',
+      type: 'tel',
+      autocomplete: 'username',
+      length: 15,
+      mask: NISS_MASK,
+    },
+    {
+      control: this.form.controls.inputLoginPassword,
+      label: 'PASSWORD-LOGIN.PASSWORD',
+      type: 'password',
+      autocomplete: 'current-password',
+      length: 20,
+    },
+    {
+      control: this.form.controls.inputLoginSecurityCode,
+      label: 'PASSWORD-LOGIN.SECURITY-CODE',
+      type: 'text',
+      autocomplete: 'off',
+      length: 14,
+    },
+  ];
+  protected readonly serviceIsLoading = signal(false);
+  protected readonly showDemoButtonCount = signal(0);
+  protected readonly tapsForDemo = TAPS_FOR_DEMO;
+  private readonly inputs = viewChildren(IonInput);
+
+  constructor() {
+    super('password-login');
+    inject(MobileUserService).resetSettings().subscribe();
+    this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.leaveCompleteNiss());
+  }
+
+  /** Whether the sign-in may start. */
+  protected checkIfLogUserButtonIsDisabled(): boolean {
+    const { inputLoginNiss, inputLoginPassword, inputLoginSecurityCode } = this.form.getRawValue();
+    return (
+      !this.serviceIsLoading() &&
+      NissUtils.isValidNISS(inputLoginNiss) &&
+      inputLoginPassword.length > 0 &&
+      inputLoginSecurityCode.length >= SHORTEST_ACCESS_CODE
+    );
+  }
+
+  /** A message goes as soon as the member comes back to its field. */
+  protected resetErrorMessage(control: FormControl): void {
+    control.markAsUntouched();
+    control.updateValueAndValidity({ emitEvent: false });
+  }
+
+  protected goOnFrom(index: number): void {
+    if (index === this.fields.length - 1) {
+      void this.logUser();
+    } else {
+      void this.inputs()[index + 1].setFocus();
+    }
+  }
+
+  protected async logUser(): Promise<void> {
+    if (!this.checkIfLogUserButtonIsDisabled() || !this.checkSecurityCode()) {
+      return;
+    }
+    const { inputLoginNiss, inputLoginPassword: password } = this.form.getRawValue();
+    const niss = inputLoginNiss.replace(/\D/g, '');
+    this.showLoading(true);
+    try {
+      const deviceId = await this.phoneService.getDeviceUUID();
+      const isSignedIn = await lastValueFrom(this.loginService.logUserWithCredentials({ niss, password, deviceId }), {
+        defaultValue: false,
+      });
+      if (isSignedIn) {
+        await this.openNextPage();
+      }
+    } catch (failure) {
+      // The root screen tells the member what the gateway has refused.
+      Logger.error('PasswordLoginPage - logUser() - err', toJson(failure));
+    } finally {
+      this.showLoading(false);
+    }
+  }
+
+  protected showDemoButton(): void {
+    this.showDemoButtonCount.update(count => count + 1);
+  }
+
+  protected logUserInDemoMode(): void {
+    this.dphttpInterceptorMockService.setIsMockActive(true);
+    void this.logUser();
+  }
+
+  private leaveCompleteNiss(): void {
+    const { inputLoginNiss, inputLoginPassword, inputLoginSecurityCode } = this.form.getRawValue();
+    if (!inputLoginPassword && !inputLoginSecurityCode && NissUtils.isValidNISS(inputLoginNiss)) {
+      this.goOnFrom(0);
+    }
+  }
+
+  /** Phones like to write "_" or a small letter where the code has "-" and capitals. */
+  private checkSecurityCode(): boolean {
+    const control = this.form.controls.inputLoginSecurityCode;
+    const isRight =
+      control.value.replaceAll('_', '-').toLowerCase() ===
+      accessCodeOf(new Date(), environment.accessCodePrefix).toLowerCase();
+    if (!isRight) {
+      control.setErrors({ message: 'SHARED.SECURITY_CODE_BAD' });
+      control.markAsTouched();
+    }
+    return isRight;
+  }
+
+  private showLoading(isLoading: boolean): void {
+    this.serviceIsLoading.set(isLoading);
+    this.form[isLoading ? 'disable' : 'enable']({ emitEvent: false });
+  }
+
+  private openNextPage(): Promise<boolean> {
+    return this.mobileDataService.checkIfWeAreOnARealDevice()
+      ? this.navController.navigateForward('/create-pin-code')
+      : this.navController.navigateRoot('/home');
+  }
+}
+
+/** An empty field has no message. */
+function field(message: string, isValid: (text: string) => boolean): FormControl<string> {
+  return new FormControl('', {
+    nonNullable: true,
+    validators: ({ value }) => (!value || isValid(value) ? null : { message }),
+  });
+}

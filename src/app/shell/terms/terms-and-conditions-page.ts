@@ -1,0 +1,152 @@
+import { type AfterViewInit, Component, inject, signal, viewChild } from '@angular/core';
+import {
+  IonContent,
+  IonHeader,
+  IonRouterOutlet,
+  IonSpinner,
+  IonTitle,
+  IonToolbar,
+  NavController,
+  Platform,
+  type ViewDidEnter,
+  type ViewWillLeave,
+} from '@ionic/angular/standalone';
+import { type Subscription, filter, finalize, lastValueFrom, switchMap, takeUntil } from 'rxjs';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import { MemberState } from '../../core/store/member-state';
+import { StorageService } from '../../core/store/storage-service';
+import { ButtonComponent } from '../../ui/components/button';
+import { NavBarDetailsComponent } from '../../ui/components/nav-bar-details/nav-bar-details-component';
+import type { NavBarDetailsData } from '../../ui/components/nav-bar-details/nav-bar-details-data';
+import { ScrollDownButtonComponent } from '../../ui/components/scroll-down-button/scroll-down-button-component';
+import type { ScrollDownButtonData } from '../../ui/components/scroll-down-button/scroll-down-button-data';
+import { TextPipe } from '../../ui/components/text-pipe';
+import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { UNKNOWN_NISS } from '../session/kelo-account-service';
+import { LoginService } from '../session/login-service';
+import { MembersService } from '../session/members-service';
+import { MobileUserService } from '../session/mobile-user-service';
+import { BasePage } from '../start/base-page';
+import { TermsAndConditionsService } from './terms-and-conditions-service';
+
+/** Above the app's own handler, which may leave the app and must wait for the sign-off. */
+const BACK_BUTTON_PRIORITY = 10_000;
+const NEAR_END_PX = 150;
+const SCROLL_MS = 250;
+
+/** What a signed-in member must accept before anything else. Whoever refuses, or goes back, is signed off. */
+@Component({
+  selector: 'app-terms-and-conditions',
+  imports: [
+    ButtonComponent,
+    IonContent,
+    IonHeader,
+    IonSpinner,
+    IonTitle,
+    IonToolbar,
+    NavBarDetailsComponent,
+    ScrollDownButtonComponent,
+    TextPipe,
+  ],
+  templateUrl: './terms-and-conditions-page.html',
+  styleUrl: './terms-and-conditions-page.scss',
+  host: { class: 'ion-page' },
+})
+export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewDidEnter, ViewWillLeave {
+  private readonly loginService = inject(LoginService);
+  private readonly membersService = inject(MembersService);
+  private readonly memberState = inject(MemberState);
+  private readonly mobileUserService = inject(MobileUserService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly navController = inject(NavController);
+  private readonly platform = inject(Platform);
+  private readonly routerOutlet = inject(IonRouterOutlet);
+  private readonly storageService = inject(StorageService);
+  private readonly termsAndConditionsService = inject(TermsAndConditionsService);
+
+  private readonly content = viewChild.required(IonContent);
+  private backButton?: Subscription;
+
+  protected readonly header: NavBarDetailsData = {
+    title: 'TERMS_AND_CONDITIONS.TITLE',
+    showNoActionBackButton: true,
+    shouldUpperLeftButtonBeAnArrow: true,
+  };
+  protected readonly scrollDownButtonData: ScrollDownButtonData = {
+    text: 'TERMS_AND_CONDITIONS.ACCEPT-TO-CONITNUE',
+    button: 'TERMS_AND_CONDITIONS.GO-TO-BOTTOM',
+  };
+  protected readonly termsAndConditionsText = signal('');
+  protected readonly serviceIsLoading = signal(true);
+  protected readonly canAcceptConditions = signal(false);
+  /** An acceptance is under way. */
+  protected readonly serviceTermsAndConditions = signal(false);
+
+  constructor() {
+    super('terms-and-conditions');
+    this.routerOutlet.swipeGesture = false;
+  }
+
+  ngAfterViewInit(): void {
+    this.termsAndConditionsService
+      .getTermsAndConditions()
+      .pipe(finalize(() => this.serviceIsLoading.set(false)))
+      .subscribe({
+        next: ([first]) => this.termsAndConditionsText.set(first?.terms ?? ''),
+        error: failure => Logger.error('TermsAndConditionsPage - getTermsAndConditions() - error', toJson(failure)),
+      });
+  }
+
+  ionViewDidEnter(): void {
+    this.backButton = this.platform.backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, async processNextHandler => {
+      if (!this.multiModalBaseService.getIsModalContainerOpened()) {
+        await this.leavePageAndLogOff();
+      }
+      processNextHandler();
+    });
+  }
+
+  ionViewWillLeave(): void {
+    this.routerOutlet.swipeGesture = true;
+    this.backButton?.unsubscribe();
+  }
+
+  protected scrollToBottom(): void {
+    void this.content().scrollToBottom(SCROLL_MS);
+  }
+
+  protected async scrollHandler(): Promise<void> {
+    const { scrollHeight, scrollTop, clientHeight } = await this.content().getScrollElement();
+    this.canAcceptConditions.set(scrollHeight - scrollTop - clientHeight <= NEAR_END_PX);
+  }
+
+  protected acceptAgreement(): void {
+    this.serviceTermsAndConditions.set(true);
+    this.loginService
+      .getUserInformationConnection(UNKNOWN_NISS)
+      .pipe(
+        filter(account => !!account?.niss),
+        switchMap(account => this.membersService.acceptTermsAndConditions(account!.niss!)),
+        // The acceptance has brought a new access token.
+        switchMap(() => this.storageService.getTokensInMemory()),
+        switchMap(tokens =>
+          this.loginService.retrieveUserInformation(UNKNOWN_NISS, tokens?.accessToken, tokens?.refreshToken),
+        ),
+        takeUntil(this.memberState.sessionEnd),
+        finalize(() => this.serviceTermsAndConditions.set(false)),
+      )
+      .subscribe({
+        next: () => void this.navController.navigateRoot('/home'),
+        error: failure => {
+          Logger.error('TermsAndConditionsPage - acceptAgreement() - error', toJson(failure));
+          void this.navController.navigateRoot('/its-me-login');
+        },
+      });
+  }
+
+  protected async leavePageAndLogOff(): Promise<void> {
+    await lastValueFrom(this.mobileUserService.resetSettings());
+    await this.navController.navigateRoot('/its-me-login');
+  }
+}

@@ -1,0 +1,95 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/standalone';
+import { ConstantsService } from '../../core/config/constants-service';
+import { mailAddress, openExternal, phoneAddress } from '../../core/device/open-external';
+import { Logger } from '../../core/logging/logger';
+import { CurrentUserService } from '../../core/store/current-user-service';
+import type { CommunicationTemplateButton } from '../../ui/templates/communication/communication-template-data';
+import { BaseContactPageService } from '../contact/base-contact-page-service';
+import { ContactAction } from '../contact/contact-page-params';
+import { hasScreen } from '../links/has-screen';
+
+/**
+ * What the buttons of a communication or a maintenance warning do. People at the fund write their action words by hand.
+ *
+ * | action word                               | a tap                                                         |
+ * | PHONE, TELEPHONE                          | calls the number, or without one the member's own federation  |
+ * | LIEN, LINK, HREF                          | opens the address                                             |
+ * | NAVIGATE, NAVCTRL, NAVCONTROLLER          | opens the page of the app                                     |
+ * | MODAL                                     | opens it as a modal                                           |
+ * | MAIL, EMAIL, E-MAIL                       | writes an e-mail                                              |
+ * | CONTACT, CONTACTPAGE                      | opens the contact page                                        |
+ * | DEEPLINKS, none                           | nothing                                                       |
+ * | any other                                 | opens the map of the agencies                                 |
+ */
+@Injectable({ providedIn: 'root' })
+export class CommunicationTemplateService {
+  private readonly baseContactPageService = inject(BaseContactPageService);
+  private readonly constantsService = inject(ConstantsService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly navController = inject(NavController);
+  private readonly router = inject(Router);
+
+  async action({ action, target }: CommunicationTemplateButton): Promise<void> {
+    switch (action?.toLocaleUpperCase()) {
+      case undefined:
+      case '':
+      case 'DEEPLINKS':
+        return;
+      case 'PHONE':
+      case 'TELEPHONE':
+        return this.call(target);
+      case 'LIEN':
+      case 'LINK':
+      case 'HREF':
+        return openExternal(target ?? '');
+      case 'NAVIGATE':
+      case 'NAVCTRL':
+      case 'NAVCONTROLLER':
+        return this.openPage(target ?? '');
+      case 'MODAL':
+        return this.openPage(target ?? '', { asModal: true });
+      case 'MAIL':
+      case 'EMAIL':
+      case 'E-MAIL':
+        return openExternal(mailAddress(target ?? ''));
+      case 'CONTACT':
+      case 'CONTACTPAGE':
+        return this.openContactPage();
+      default:
+        return openExternal(this.constantsService.configuration.OFFICES_MAP_URL);
+    }
+  }
+
+  private call(target: string | null | undefined): void {
+    const phoneNumber = target && !['federation', 'none'].includes(target) ? target : this.getFederationPhone();
+    if (phoneNumber) {
+      openExternal(phoneAddress(phoneNumber));
+    }
+  }
+
+  private getFederationPhone(): string | undefined {
+    const federation = this.currentUserService.getUser()?.federation;
+    return federation ? this.constantsService.configuration.FEDERATIONS_CONTACT[federation]?.phone : undefined;
+  }
+
+  /** An address that no screen has would end on the sign-in page, which forgets the member. */
+  private async openPage(address: string, queryParams?: { asModal: boolean }): Promise<void> {
+    const segments = this.router.parseUrl(address).root.children['primary']?.segments.map(({ path }) => path) ?? [];
+    if (await hasScreen(this.router.config, segments)) {
+      await this.navController.navigateForward(address, { queryParams });
+    } else {
+      Logger.error('CommunicationTemplateService - action() - no such page', address);
+    }
+  }
+
+  private async openContactPage(): Promise<void> {
+    this.baseContactPageService.setContactPageParams({
+      actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE],
+      emailSubject: 'CONTACT.DEFAULT-SUBJECT',
+      defaultBackUrl: '/home',
+    });
+    await this.navController.navigateForward('/contact');
+  }
+}

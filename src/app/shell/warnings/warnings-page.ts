@@ -1,0 +1,127 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { firstValueFrom } from 'rxjs';
+import { MobileDataService } from '../../core/device/mobile-data-service';
+import { NativeApp } from '../../core/device/native-app';
+import { PhoneService } from '../../core/device/phone-service';
+import { Logger } from '../../core/logging/logger';
+import { Channel } from '../../core/model/sign-in/channel';
+import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
+import { CurrentUserService } from '../../core/store/current-user-service';
+import { CommunicationTemplateComponent } from '../../ui/templates/communication/communication-template-component';
+import type {
+  CommunicationTemplateButton,
+  CommunicationTemplateData,
+} from '../../ui/templates/communication/communication-template-data';
+import { AppService } from '../start/app-service';
+import { StartRouteService } from '../start/start-route-service';
+import { CommunicationTemplateService } from './communication-template-service';
+import { DeviceIdentifierAlert } from './device-identifier-alert';
+import { WarningService } from './warning-service';
+
+const TAPS_FOR_IDENTIFIER = 10;
+
+/**
+ * A maintenance that closes the app or a page, or that is announced. No warning may close this page itself, so it does
+ * not extend `BasePage`.
+ */
+@Component({
+  selector: 'app-warnings',
+  imports: [CommunicationTemplateComponent],
+  template: `
+    <app-communication-template
+      [communicationData]="communicationData"
+      (buttonTappedEvent)="buttonTapped($event)"
+      (primaryBottomBtnContentTappedEvent)="understood()"
+      (pictogramTappedEvent)="pictogramTapped()"
+    />
+  `,
+})
+export class WarningsPage {
+  private readonly appService = inject(AppService);
+  private readonly communicationTemplateService = inject(CommunicationTemplateService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly deviceIdentifierAlert = inject(DeviceIdentifierAlert);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly nativeApp = inject(NativeApp);
+  private readonly navController = inject(NavController);
+  private readonly phoneService = inject(PhoneService);
+  private readonly startRouteService = inject(StartRouteService);
+  private readonly warningService = inject(WarningService);
+
+  private readonly actualWarning = this.warningService.getWarning();
+  /** The address is still that of the page before: from a sign-in page no way may lead past the PIN. */
+  private readonly isMemberInside = !!this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage();
+  private counterPictogramTapped = 0;
+
+  protected readonly communicationData = this.actualWarning && this.initCommunicationTemplateData(this.actualWarning);
+
+  constructor() {
+    if (!this.actualWarning) {
+      Logger.error('WarningsPage - constructor() - NO actualWarning');
+      void this.leave();
+    }
+  }
+
+  protected buttonTapped(button: CommunicationTemplateButton): void {
+    void this.communicationTemplateService.action(button);
+  }
+
+  /** While the whole app is closed, this page is all there is. Only Android lets an app close itself. */
+  protected async understood(): Promise<void> {
+    if (this.actualWarning && this.warningService.checkIfWarningIsGeneralAndInProgress(this.actualWarning)) {
+      if (this.mobileDataService.checkIfWeAreOnARealDevice() && this.mobileDataService.platformIsAndroid()) {
+        return this.nativeApp.exit();
+      }
+      if (await this.isAppDisabled()) {
+        return;
+      }
+    }
+    await this.leave();
+  }
+
+  /** Nothing on the screen hints at this. */
+  protected pictogramTapped(): void {
+    this.counterPictogramTapped++;
+    if (this.counterPictogramTapped >= TAPS_FOR_IDENTIFIER) {
+      void this.deviceIdentifierAlert.open();
+    }
+  }
+
+  private initCommunicationTemplateData(warning: MaintenanceWarning): CommunicationTemplateData {
+    const { isDisabled, customTitle, description, features, actions, startMaintenance } = warning;
+    const state = startMaintenance < new Date() ? 'ACTIVE' : 'SCHEDULED';
+    return {
+      navBarDetailsData: isDisabled
+        ? { defaultBackUrl: '/its-me-login', hideBackButtons: true, hideNavBar: true }
+        : { defaultBackUrl: '/home', title: 'WARNING.MAINTENANCE', hideBackButtons: !this.isMemberInside },
+      pictogram: './assets/icons/icon_info_primary.svg',
+      pages: [
+        {
+          title: customTitle || `WARNING.${state}-WARNINGS-CARD.TITLE`,
+          text: [
+            description && `<p>${description}</p>`,
+            ...features.filter(Boolean).map(feature => `<span>${feature}</span><br>`),
+          ].join(''),
+          buttons: actions,
+        },
+      ],
+      primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+    };
+  }
+
+  private async isAppDisabled(): Promise<boolean> {
+    const version = await this.phoneService.getAppVersion();
+    const identifier = await this.phoneService.getDeviceUUID();
+    const warnings = await firstValueFrom(this.warningService.isAppDisabled(version, Channel.MOBILE, identifier));
+    return warnings.length > 0;
+  }
+
+  private async leave(): Promise<void> {
+    if (this.isMemberInside) {
+      await this.navController.navigateRoot('/home');
+    } else {
+      await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
+    }
+  }
+}

@@ -1,0 +1,123 @@
+import {
+  type AfterViewInit,
+  CUSTOM_ELEMENTS_SCHEMA,
+  Component,
+  type OnDestroy,
+  input,
+  output,
+  signal,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/standalone';
+import { differenceInCalendarDays, getISODay } from 'date-fns';
+import { addIcons } from 'ionicons';
+import { chevronBackOutline, chevronForwardOutline } from 'ionicons/icons';
+import { register } from 'swiper/element';
+import { DateUtils } from '../../../core/rules/date-utils';
+import { TextPipe } from '../text-pipe';
+import type { CalendarData } from './calendar-data';
+
+const WEEKDAYS = ['Lun', 'Mar', 'Mer', 'Jeu', 'Ven', 'Sam', 'Dim'];
+
+/**
+ * One day chosen among the available ones, a week at a time. The first available day is chosen from the start.
+ *
+ * Days are numbered like the days of the first available day's month, past its ends too: in January, 32 is 1 February
+ * and 0 is 31 December.
+ */
+@Component({
+  selector: 'app-calendar',
+  imports: [IonIcon, TextPipe],
+  templateUrl: './calendar-component.html',
+  styleUrl: './calendar-component.scss',
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+})
+export class CalendarComponent implements AfterViewInit, OnDestroy {
+  readonly data = input<CalendarData | null>();
+  readonly calendarComponentEventEmitter = output<Date>();
+
+  protected readonly weekdays = WEEKDAYS;
+  /** The day numbers of each week. */
+  protected readonly weeks = signal<number[][]>([]);
+  protected readonly chosenDay = signal(1);
+  protected readonly slideNumber = signal(0);
+
+  private startDate = new Date();
+  private timer?: ReturnType<typeof setTimeout>;
+  private readDays?: Date[];
+  private availableTimes = new Set<number>();
+
+  constructor() {
+    addIcons({ chevronBackOutline, chevronForwardOutline });
+    register();
+  }
+
+  ngAfterViewInit(): void {
+    // The first day is reported to a host that has just been drawn, and must not change while it is.
+    this.timer = setTimeout(() => this.initCalendar());
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this.timer);
+  }
+
+  protected slideNextStart(): void {
+    this.showWeek(this.slideNumber() + 1);
+  }
+
+  protected slidePrevStart(): void {
+    this.showWeek(this.slideNumber() - 1);
+  }
+
+  protected chooseDay(day: number): void {
+    this.chosenDay.set(day);
+    this.calendarComponentEventEmitter.emit(this.getDateFromNumber(day));
+  }
+
+  protected dayIsAvailable(day: number): boolean {
+    return this.getAvailableTimes().has(this.getDateFromNumber(day).getTime());
+  }
+
+  protected getDayNumber(day: number): number {
+    return this.getDateFromNumber(day).getDate();
+  }
+
+  protected getFullDate(day: number): string {
+    return DateUtils.formatDateToLongString(this.getDateFromNumber(day));
+  }
+
+  private initCalendar(): void {
+    const days = this.data()?.daysAvailable;
+    if (!days?.length) {
+      return;
+    }
+    // Hosts look up the hours of the reported day among the dates they gave, so these must be at midnight by now.
+    this.getAvailableTimes();
+    this.startDate = days[0];
+    const monday = this.startDate.getDate() - getISODay(this.startDate) + 1;
+    const lastDay = this.startDate.getDate() + differenceInCalendarDays(days.at(-1)!, this.startDate);
+    const weeks = Math.floor((lastDay - monday) / 7) + 1;
+    this.weeks.set(Array.from({ length: weeks }, (_, week) => WEEKDAYS.map((_, column) => monday + 7 * week + column)));
+    this.showWeek(0);
+    this.chooseDay(this.startDate.getDate());
+  }
+
+  private showWeek(week: number): void {
+    this.slideNumber.set(week);
+    const monthName = DateUtils.toMonthName(this.getDateFromNumber(this.weeks()[week][0]));
+    this.data()!.titleParams = { monthName };
+  }
+
+  private getDateFromNumber(day: number): Date {
+    return new Date(this.startDate.getFullYear(), this.startDate.getMonth(), day);
+  }
+
+  /** Every cell asks: the host's list is read once, not once for each cell. */
+  private getAvailableTimes(): Set<number> {
+    const days = this.data()?.daysAvailable ?? [];
+    if (days !== this.readDays) {
+      this.readDays = days;
+      this.availableTimes = new Set(days.map(day => day.setHours(0, 0, 0, 0)));
+    }
+    return this.availableTimes;
+  }
+}

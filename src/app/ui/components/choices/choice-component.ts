@@ -1,0 +1,45 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { IonSkeletonText } from '@ionic/angular/standalone';
+import { PictoComponent } from '../picto';
+import { TextPipe } from '../text-pipe';
+
+/**
+ * One choice in `app-choices`; the whole row takes the tap. It marks nothing by itself: the host's record decides.
+ *
+ * The control is the browser's own: it reports a tap, the space bar and the arrow keys all as one click, also on the
+ * choice that is already marked, which the UI kit's controls keep to themselves.
+ */
+@Component({
+  selector: 'app-choice',
+  imports: [IonSkeletonText, PictoComponent, TextPipe],
+  template: `
+    <label [attr.aria-hidden]="isLoading() || null">
+      @if (isLoading()) {
+        <ion-skeleton-text animated />
+      } @else {
+        <app-picto [icon]="picto()" />
+        <span [class]="isStrong() ? 'C05AD' : 'C05AU'" [innerHTML]="text() | text"></span>
+      }
+      <input
+        [type]="kind()"
+        [name]="group()"
+        [checked]="isChecked()"
+        [disabled]="isDisabled() || isLoading()"
+        (click)="tapped.emit()"
+      />
+    </label>
+  `,
+  styleUrl: './choice-component.scss',
+})
+export class ChoiceComponent {
+  readonly kind = input.required<'radio' | 'checkbox'>();
+  /** The radio buttons of one group share this name. */
+  readonly group = input('');
+  readonly text = input<string>();
+  readonly picto = input<string>();
+  readonly isChecked = input(false, { transform: booleanAttribute });
+  readonly isDisabled = input(false, { transform: booleanAttribute });
+  readonly isLoading = input(false, { transform: booleanAttribute });
+  readonly isStrong = input(false, { transform: booleanAttribute });
+  readonly tapped = output();
+}

@@ -1,0 +1,57 @@
+import { Component, booleanAttribute, input } from '@angular/core';
+import { TextPipe } from '../text-pipe';
+
+/** A group of `app-choice` rows in one white card, under its label. Short choices, such as hours, stand as tiles. */
+@Component({
+  selector: 'app-choices',
+  imports: [TextPipe],
+  template: `
+    <fieldset [attr.aria-label]="label() ? (label() | text) : null">
+      @if (title() || description()) {
+        <legend>
+          <span class="C05AJ">{{ title() | text }}</span>
+          <span class="C05AJ">{{ description() | text }}</span>
+        </legend>
+      }
+      <div><ng-content /></div>
+    </fieldset>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    fieldset {
+      min-width: 0;
+      margin: 0 var(--vl-gap);
+      padding: 0;
+      border: 0;
+    }
+    legend {
+      padding: 1.5rem 0.25rem 0.5rem;
+    }
+    span {
+      display: block;
+    }
+    div {
+      overflow: hidden;
+      border-radius: var(--vl-radius);
+      background: var(--vl-card);
+    }
+    :host(.tiled) div {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(min(4.75rem, 45%), 1fr));
+      gap: 0.5rem;
+      overflow: visible;
+      border-radius: 0;
+      background: none;
+    }
+  `,
+  host: { '[class.tiled]': 'isTiled()' },
+})
+export class ChoicesComponent {
+  readonly title = input<string>();
+  readonly description = input<string>();
+  /** What the group is called, for those who hear the screen, when no title stands above it. */
+  readonly label = input<string>();
+  readonly isTiled = input(false, { transform: booleanAttribute });
+}

@@ -1,0 +1,83 @@
+import { Component, ElementRef, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import { BiometricType } from '../../../core/device/biometric-type';
+import { TextPipe } from '../text-pipe';
+
+const BIOMETRIC_KEYS = {
+  [BiometricType.finger]: { icon: './assets/icons/icon_fingerprint_accent.svg', label: 'CODE-PIN.FINGER' },
+  [BiometricType.face]: { icon: './assets/icons/icon_face-id_accent.svg', label: 'CODE-PIN.FACE' },
+};
+
+/**
+ * The pad for a code. It reports each key and keeps nothing; the keys of a real keyboard type too.
+ *
+ * | 1          | 2 | 3    |
+ * | 4          | 5 | 6    |
+ * | 7          | 8 | 9    |
+ * | biometrics | 0 | back |
+ */
+@Component({
+  selector: 'app-code-pin',
+  imports: [TextPipe],
+  templateUrl: './code-pin-component.html',
+  styleUrl: './code-pin-component.scss',
+  host: {
+    '[class.disabled]': 'isDisabled()',
+    '(document:keydown)': 'typeOnKeyboard($event)',
+  },
+})
+export class CodePinComponent {
+  readonly isDisabled = input(false, { transform: booleanAttribute });
+  readonly isNumpadDisabled = input(false, { transform: booleanAttribute });
+  readonly isPinCodeEmpty = input(false, { transform: booleanAttribute });
+  readonly biometricTypeSvg = input<BiometricType>();
+
+  readonly buttonPressedEventEmitter = output<string>();
+  readonly removeLastNumberEventEmitter = output();
+  readonly biometricsButtonClickedEventEmitter = output();
+
+  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  protected readonly digits = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
+  protected readonly isLocked = computed(() => this.isDisabled() || this.isNumpadDisabled());
+  protected readonly canRemove = computed(() => !this.isLocked() && !this.isPinCodeEmpty());
+  protected readonly biometricKey = computed(() => {
+    const type = this.biometricTypeSvg();
+    return type && BIOMETRIC_KEYS[type];
+  });
+
+  /** A locked key stays a button that can hold the focus: a member who types with it comes back to it after an alert. */
+  protected pressDigit(digit: string): void {
+    if (!this.isLocked()) {
+      this.buttonPressedEventEmitter.emit(digit);
+    }
+  }
+
+  protected pressBiometrics(): void {
+    if (!this.isLocked()) {
+      this.biometricsButtonClickedEventEmitter.emit();
+    }
+  }
+
+  protected typeOnKeyboard(event: KeyboardEvent): void {
+    // The UI kit marks a page as hidden while a modal covers it and when another page follows.
+    if (
+      event.repeat ||
+      event.ctrlKey ||
+      event.metaKey ||
+      event.altKey ||
+      this.element.closest('[aria-hidden="true"]')
+    ) {
+      return;
+    }
+    const digit = digitOf(event);
+    if (digit) {
+      this.pressDigit(digit);
+    } else if (event.key === 'Backspace' && this.canRemove()) {
+      this.removeLastNumberEventEmitter.emit();
+    }
+  }
+}
+
+/** The upper row of a Belgian keyboard gives digits only with Shift; nobody means "&" in a code. */
+function digitOf({ key, code }: KeyboardEvent): string | undefined {
+  return /^\d$/.test(key) ? key : /^Digit(\d)$/.exec(code)?.[1];
+}

@@ -1,0 +1,38 @@
+import { Component, inject, input } from '@angular/core';
+import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
+import { ButtonComponent } from '../button';
+import { PageComponent } from '../page';
+import { RadioComponent } from '../radio/radio-component';
+import type { CollapsableRadioData } from './collapsable-radio-data';
+
+/**
+ * A bottom sheet with one radio group; its buttons hand the group's record back to the opener. The choice is marked in
+ * that record at once, so it also stays when the sheet is swiped away.
+ */
+@Component({
+  selector: 'app-collapsable-radio',
+  imports: [ButtonComponent, PageComponent, RadioComponent],
+  template: `
+    <app-page hasNoHeader isGrey [isWaiting]="!collapsableRadioData()">
+      <app-radio [radioData]="collapsableRadioData()?.radioData" />
+      <app-button [text]="collapsableRadioData()?.contentButton" (tapped)="closeModal()" />
+      <div footer>
+        <app-button [text]="collapsableRadioData()?.bottomButton" (tapped)="closeModal()" />
+      </div>
+    </app-page>
+  `,
+  styles: `
+    app-radio + app-button {
+      margin: 1.5rem var(--vl-gap) 0;
+    }
+  `,
+  host: { class: 'ion-page' },
+})
+export class CollapsableRadioComponent {
+  readonly collapsableRadioData = input<CollapsableRadioData | null>();
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+
+  protected closeModal(): void {
+    this.multiModalBaseService.goBack(this.collapsableRadioData()?.radioData);
+  }
+}

@@ -1,0 +1,59 @@
+import { ChangeDetectorRef, Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { ChoiceComponent } from '../choices/choice-component';
+import { ChoicesComponent } from '../choices/choices-component';
+import type { RadioData, SelectItemData } from './radio-data';
+
+let groups = 0;
+
+/**
+ * A list of choices of which one is taken. It marks the tapped one in the caller's record, then reports its value, also
+ * when it was marked already. Values are compared by identity.
+ */
+@Component({
+  selector: 'app-radio',
+  imports: [ChoiceComponent, ChoicesComponent],
+  template: `
+    @if (radioData(); as data) {
+      <app-choices [title]="data.title" [description]="data.description" [isTiled]="isTiled()">
+        @for (item of data.selectItemsData; track $index) {
+          @if (item) {
+            <app-choice
+              kind="radio"
+              [group]="group"
+              [text]="item.text"
+              [picto]="item.picto"
+              [isChecked]="item === selectedItem"
+              [isDisabled]="(item.value ?? null) === null"
+              [isLoading]="data.isLoading"
+              (tapped)="choose(item)"
+            />
+          }
+        }
+      </app-choices>
+    }
+  `,
+})
+export class RadioComponent<T = unknown> {
+  readonly radioData = input<RadioData<T> | null>();
+  /** For short texts, such as hours: tiles side by side. */
+  readonly isTiled = input(false, { transform: booleanAttribute });
+  readonly radioGroupChangeEvent = output<T>();
+
+  private readonly changeDetector = inject(ChangeDetectorRef);
+  protected readonly group = `radio-${++groups}`;
+
+  get selectedValue(): T | null | undefined {
+    return this.selectedItem?.value;
+  }
+
+  protected get selectedItem(): SelectItemData<T> | undefined {
+    return this.radioData()?.selectItemsData?.find(item => item?.isChecked);
+  }
+
+  protected choose({ value }: SelectItemData<T>): void {
+    this.radioData()?.selectItemsData?.forEach(item => item && (item.isChecked = item.value === value));
+    // The browser has already marked the control. Drawn now, a caller who takes the choice back is shown too.
+    this.changeDetector.detectChanges();
+    this.radioGroupChangeEvent.emit(value!);
+  }
+}

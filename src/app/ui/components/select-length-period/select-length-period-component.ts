@@ -1,0 +1,47 @@
+import { Component, inject, input, output, signal } from '@angular/core';
+import { type DatetimeCustomEvent, IonDatetime, IonModal } from '@ionic/angular/standalone';
+import { parseISO } from 'date-fns';
+import { MobileDataService } from '../../../core/device/mobile-data-service';
+import { DateUtils } from '../../../core/rules/date-utils';
+import { ButtonComponent } from '../button';
+import { DateFieldComponent } from '../date-field';
+import { TextPipe } from '../text-pipe';
+import type { PeriodDateChange, SelectLengthPeriodData } from './select-length-period-data';
+
+const FIELDS = [
+  { bounds: 'startDate', label: 'BILATERAL-CONVENTION.BEGINNING', elementId: 'open-date-input-1' },
+  { bounds: 'endDate', label: 'BILATERAL-CONVENTION.END', elementId: 'open-date-input-2' },
+] as const;
+
+type Field = (typeof FIELDS)[number];
+
+/**
+ * The first and the last day of a period, each chosen in a sheet of its own. The component does not relate the two: a
+ * caller that wants the end after the start narrows the bounds in its record on each change.
+ */
+@Component({
+  selector: 'app-select-length-period',
+  imports: [ButtonComponent, DateFieldComponent, IonDatetime, IonModal, TextPipe],
+  templateUrl: './select-length-period-component.html',
+  styleUrl: './select-length-period-component.scss',
+})
+export class SelectLengthPeriodComponent {
+  readonly selectLengthPeriodData = input<SelectLengthPeriodData | null>();
+  readonly ionDateTimeChangedEvent = output<PeriodDateChange>();
+
+  protected readonly fields = FIELDS;
+  protected readonly isIos = inject(MobileDataService).platformIsIOS();
+  protected readonly openField = signal<Field | undefined>(undefined);
+  protected readonly chosenDates = signal<{ startDate?: Date; endDate?: Date }>({});
+
+  protected readonly toText = DateUtils.toWeekdayNumericDate;
+
+  protected choose({ detail: { value } }: DatetimeCustomEvent, { bounds }: Field): void {
+    if (typeof value !== 'string' || !value) {
+      return;
+    }
+    const date = parseISO(value);
+    this.chosenDates.update(dates => ({ ...dates, [bounds]: date }));
+    this.ionDateTimeChangedEvent.emit({ date, isStartDate: bounds === 'startDate' });
+  }
+}

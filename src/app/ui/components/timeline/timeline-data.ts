@@ -1,0 +1,22 @@
+import type { ButtonActionData } from '../../../core/model/app/button-action';
+
+export type TimelineColour = 'accent' | 'light-accent' | 'primary' | 'light-primary';
+
+/** One step of a timeline. Texts are translation keys or ready texts; the first three may hold markup. */
+export interface TimelineData {
+  pictogram?: string;
+  /** Where the step stands in its band. */
+  pictoStyle?: 'solo' | 'start' | 'end' | 'between';
+  backgroundColor?: TimelineColour;
+  /** Shows where the band itself has no colour: beside its round corners, and under the short end. */
+  backgroundColorAroundTimeLine?: TimelineColour;
+  title?: string;
+  text?: string;
+  description?: string;
+  link?: string;
+  buttonContent?: string;
+  /** "primary" without it. */
+  buttonStyle?: 'primary' | 'alternative' | 'white-background' | 'transparent-background';
+  /** What both the link and the button do. */
+  buttonAction?: ButtonActionData;
+}

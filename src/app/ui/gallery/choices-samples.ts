@@ -1,0 +1,4 @@
+import { Component } from '@angular/core';
+
+@Component({ selector: 'app-choices-samples', template: `` })
+export class ChoicesSamplesComponent {}

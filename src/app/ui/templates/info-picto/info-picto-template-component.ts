@@ -1,0 +1,41 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { IonProgressBar } from '@ionic/angular/standalone';
+import type { ButtonActionData } from '../../../core/model/app/button-action';
+import { ButtonComponent } from '../../components/button';
+import { CtContactUsComponent } from '../../components/ct-contact-us/ct-contact-us-component';
+import { MessageComponent } from '../../components/message';
+import { PageComponent } from '../../components/page';
+import { PictoComponent } from '../../components/picto';
+import { TextPipe } from '../../components/text-pipe';
+import type { InfoPictoTextData } from './info-picto-text-data';
+
+/** A large pictogram over a title and texts, with cards and up to four buttons: information pages and most dialogs. */
+@Component({
+  selector: 'app-info-picto-template',
+  imports: [
+    ButtonComponent,
+    CtContactUsComponent,
+    IonProgressBar,
+    MessageComponent,
+    NgTemplateOutlet,
+    PageComponent,
+    PictoComponent,
+    TextPipe,
+  ],
+  templateUrl: './info-picto-template-component.html',
+  styleUrl: './info-picto-template-component.scss',
+  host: { class: 'ion-page' },
+})
+export class InfoPictoTemplateComponent {
+  readonly infoPictoTextData = input<InfoPictoTextData | null>();
+  readonly showSpinner = input(false, { transform: booleanAttribute });
+
+  readonly contactBtnClickedEvent = output<ButtonActionData | undefined>();
+  readonly primaryBottomBtnClickedEvent = output<ButtonActionData | undefined>();
+  readonly secondaryBottomBtnClickedEvent = output<ButtonActionData | undefined>();
+  readonly secondaryBisBottomBtnClickedEvent = output<ButtonActionData | undefined>();
+  readonly tertiaryBottomBtnClickedEvent = output<ButtonActionData | undefined>();
+  readonly rightBtnClickedEvent = output();
+  readonly linkTappedEvent = output();
+}
