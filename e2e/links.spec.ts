@@ -104,21 +104,34 @@ test.describe('While the splash screen stands', () => {
     await page.clock.fastForward(6000);
   }
 
-  test('a return from itsme leads on to the PIN by itself', async ({ page, phone, world }) => {
+  /** The phone ends the app while the member is with itsme; the link back starts it again. */
+  async function returnFromItsme(page: Page, phone: Phone): Promise<void> {
     await page.goto('/its-me-login');
     await page.getByRole('button', { name: "S'identifier avec itsme" }).click();
     await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
     const itsme = await (await fetch(phone.callsOf('AppLauncher', 'openUrl')[0]['url'] as string)).text();
     const link = /href="([^"]+)">Confirmer/.exec(itsme)![1].replaceAll('&#38;', '&');
-
-    // The phone has ended the app meanwhile, and the link starts it again.
     await phone.restart();
     visited = [];
-    await world.answer({ match: 'itsmeaccounts', delay: 3000 });
     await phone.openLink(link);
+  }
+
+  test('a return from itsme leads on to the PIN by itself', async ({ page, phone, world }) => {
+    await world.answer({ match: 'itsmeaccounts', delay: 3000 });
+    await returnFromItsme(page, phone);
     await outlastSplashScreen(page, () => world.requests(/itsmeaccounts/));
     await expect(page).toHaveURL(/create-pin-code$/);
     expect(visited).not.toContain('/its-me-login');
+  });
+
+  test('a refusal is explained over the sign-in screen', async ({ page, phone, world }) => {
+    await world.answer({ match: 'itsmeaccounts', code: 'BLOCKED-KELO-ACCOUNT' });
+    await returnFromItsme(page, phone);
+    await expect(page).toHaveURL(/its-me-login$/);
+    await page.clock.runFor(2000);
+    await expect(page.getByRole('heading', { name: 'Connexion impossible' })).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('button', { name: "S'identifier avec itsme" })).toBeVisible();
   });
 
   test('a test login that fails leaves the member to the splash screen', async ({ page, phone, world }) => {

@@ -106,8 +106,10 @@ export class Phone {
     return this.page.evaluate(() => void document.dispatchEvent(new Event('resume')));
   }
 
-  pressBack(): Promise<void> {
-    return this.page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  async pressBack(): Promise<void> {
+    // The UI kit begins to listen to this button only when the start leaves it time.
+    await this.page.waitForLoadState('networkidle');
+    await this.page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
   }
 
   /** Ends the app and opens it again: what it kept in the page's own session is gone, the phone's stores stay. */

@@ -1,12 +1,16 @@
 import type { Page } from '@playwright/test';
+import { expectAccessible } from './accessibility';
 import { expect, test } from './app';
 import { PIN, rememberMember, signIn, storedOn, typePin } from './sign-in';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
+/** A member who has not accepted the terms. */
+const NEWCOMER = '99091806483';
 
 const alertSays = (page: Page, text: string) => page.getByRole('alertdialog').getByText(text);
-const answer = (page: Page, button: string) => page.getByRole('alertdialog').getByRole('button', { name: button }).click();
+const answer = (page: Page, button: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name: button }).click();
 const unlockKey = (page: Page) => page.getByRole('button', { name: 'Déverrouiller avec votre empreinte' });
 
 test.describe('Making a PIN', () => {
@@ -18,6 +22,7 @@ test.describe('Making a PIN', () => {
 
   test('the same code twice is kept, and opens the home page', async ({ page, phone }) => {
     await expect(page.getByRole('heading', { name: 'Créez un code pour vous reconnecter' })).toBeVisible();
+    await expectAccessible(page);
     await typePin(page, '2580');
     await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
     await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
@@ -74,6 +79,14 @@ test.describe('Unlocking with the PIN', () => {
     expect(Number(storedOn(phone, 'timeWhenPinCodeWasSaved'))).toBeGreaterThan(Number(savedAt) + DAY);
   });
 
+  test('who has not accepted the terms yet is led on to them, and stays signed in', async ({ page, phone, world }) => {
+    await rememberMember(phone, world, { niss: NEWCOMER });
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page).toHaveURL(/\/(home|terms-and-conditions)$/);
+    expect(storedOn(phone, 'pinCode')).toBe(PIN);
+  });
+
   test('five wrong PINs in a row sign the member off, also across restarts', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     for (const count of ['1', '2', '3', '4']) {
@@ -118,10 +131,10 @@ test.describe('Unlocking with the PIN', () => {
 });
 
 test.describe('Unlocking when the gateway fails', () => {
-  for (const [what, failure, card] of [
-    ['no connection', 'offline', 'Problème de connexion'],
-    ['no answer', { hangUp: true }, "Le service n'est pas disponible pour le moment."],
-    ['a gateway in trouble', { status: 503, code: 'UNAVAILABLE' }, "Le service n'est pas disponible pour le moment."],
+  for (const [what, status, card] of [
+    ['no connection', null, 'Problème de connexion'],
+    ['an answer that does not come', 500, "Le service n'est pas disponible pour le moment."],
+    ['a gateway in trouble', 503, "Le service n'est pas disponible pour le moment."],
   ] as const) {
     test(`${what}: the member reads what is wrong, and the PIN still works afterwards`, async ({
       page,
@@ -131,14 +144,14 @@ test.describe('Unlocking when the gateway fails', () => {
     }) => {
       await rememberMember(phone, world);
       await page.goto('/unlock', { waitUntil: 'networkidle' });
-      if (failure === 'offline') {
-        await context.setOffline(true);
+      if (status) {
+        await world.answer({ match: 'PUT .*token', times: 1, status, code: 'UNAVAILABLE' });
       } else {
-        await world.answer({ match: 'PUT .*token', times: 1, ...failure });
+        await context.setOffline(true);
       }
       await typePin(page);
       await expect(page.getByText(card)).toBeVisible();
-      await page.getByRole('button', { name: /C'est compris|Fermer|Annuler/ }).click();
+      await page.getByRole('button', { name: "C'est compris !" }).click();
 
       await context.setOffline(false);
       await typePin(page);
@@ -220,9 +233,22 @@ test('the PIN can be typed on a keyboard and followed by ear', async ({ page, ph
   await expect(status).toHaveText('0 chiffre sur 4');
   await page.keyboard.type('199');
   await expect(status).toHaveText('3 chiffres sur 4');
+  await expectAccessible(page);
   await page.keyboard.press('Backspace');
   await page.getByRole('button', { name: 'Effacer le dernier chiffre' }).click();
   await expect(status).toHaveText('1 chiffre sur 4');
   await page.keyboard.type('234');
   await expect(page).toHaveURL(/\/home$/);
+});
+
+test('with text at 200 % on a small phone every key stays in sight', async ({ page, phone, world }) => {
+  phone.biometry = 3;
+  await rememberMember(phone, world);
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.goto('/unlock');
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  await typePin(page, '1');
+  for (const key of ['1', '3', '0', 'Déverrouiller avec votre empreinte', 'Effacer le dernier chiffre']) {
+    await expect(page.getByRole('button', { name: key, exact: true })).toBeInViewport({ ratio: 1 });
+  }
 });

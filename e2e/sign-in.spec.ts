@@ -22,7 +22,7 @@ async function confirmIdentity(page: Page, phone: Phone, address: unknown): Prom
 
 async function signInWithPassword(page: Page, niss = ANNE): Promise<void> {
   await page.goto('/password-login');
-  await page.getByLabel('Numéro de registre national').pressSequentially(niss);
+  await page.getByLabel('Numéro national').pressSequentially(niss);
   // The complete number leads on to the next field by itself.
   await page.keyboard.type('velora');
   await page.keyboard.press('Enter');
@@ -87,7 +87,7 @@ test.describe('Signing in with a password', () => {
 
   test('says under each field what is wrong with it, until the member comes back to it', async ({ page, world }) => {
     await page.goto('/password-login');
-    const [niss, password, code] = ['Numéro de registre national', 'Mot de passe', 'Code de sécurité'].map(label =>
+    const [niss, password, code] = ['Numéro national', 'Mot de passe', 'Code de sécurité'].map(label =>
       page.getByLabel(label),
     );
     const ok = page.getByRole('button', { name: 'OK' });
@@ -124,7 +124,7 @@ test.describe('Signing in with a password', () => {
 
   test('offers the demo mode after five taps on the logo', async ({ page }) => {
     await page.goto('/password-login');
-    await page.getByLabel('Numéro de registre national').fill(ANNE);
+    await page.getByLabel('Numéro national').fill(ANNE);
     await page.getByLabel('Mot de passe').fill('velora');
     await page.getByLabel('Code de sécurité').fill(ACCESS_CODE);
     const demo = page.getByRole('button', { name: 'DEMO' });

@@ -48,7 +48,7 @@ export function watchAndForceAnswers(app: FastifyInstance): void {
     await wait(answer.delay ?? 0, null, { ref: false });
     if (answer.hangUp) {
       reply.hijack();
-      request.raw.destroy();
+      request.raw.socket.destroy();
     } else if (answer.code) {
       throw new GatewayFailure(answer.status ?? 401, answer.code);
     } else if (answer.status || answer.body !== undefined) {

@@ -2,13 +2,16 @@ import type { FastifyInstance } from 'fastify';
 import { account } from './account';
 import { checkClient, checkMember, checkTerms } from './callers';
 import { home } from './home';
+import { incapacity } from './incapacity';
+import { insurance } from './insurance';
 import { members } from './members';
 import { preferences } from './preferences';
 import { pushDevices } from './push-devices';
+import { refunds } from './refunds';
 import { tokens } from './tokens';
 
 /** What only a member who has accepted the terms gets. One file for each topic; a new feature adds its own. */
-const TOPICS = [members, preferences, pushDevices, home];
+const TOPICS = [members, preferences, pushDevices, home, incapacity, refunds, insurance];
 
 export async function gateway(app: FastifyInstance): Promise<void> {
   app.addHook('preHandler', checkClient);

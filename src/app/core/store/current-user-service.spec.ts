@@ -28,8 +28,13 @@ describe('CurrentUserService', () => {
   it('finds the user again after a reload, on a phone without the tokens', () => {
     load('browser').setUser(ANNE);
     expect(load('browser').getUser()).toEqual(ANNE);
-    load('phone').setUser(ANNE);
-    expect(load('phone').getUser()).toEqual({ ...ANNE, accessToken: undefined, refreshToken: undefined });
+    const phone = load('phone');
+    phone.setUser(ANNE);
+    phone.setSelectedMember(ANNE);
+    const reloaded = load('phone');
+    for (const kept of [reloaded.getUser(), reloaded.getSelectedMember()]) {
+      expect(kept).toEqual({ ...ANNE, accessToken: undefined, refreshToken: undefined });
+    }
   });
 
   it('is emptied by `resetValues` alone, which keeps the new communication', () => {

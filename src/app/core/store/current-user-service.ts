@@ -15,7 +15,10 @@ export class CurrentUserService {
   private readonly user = this.memberState.value<CurrentUser>('current-user', {
     toStored: user => this.withoutTokensOnDevice(user),
   });
-  private readonly selectedMember = this.memberState.value<MemberData>('selected-member');
+  /** Often the user, tokens included. */
+  private readonly selectedMember = this.memberState.value<MemberData>('selected-member', {
+    toStored: member => this.withoutTokensOnDevice(member),
+  });
   private readonly lifeEvents = this.memberState.value<LifeEvent[]>('life-events');
   private readonly lifeEvent = this.memberState.value<LifeEvent>('life-event');
   private readonly urgentCommunication = this.memberState.value<UrgentCommunicationContent>('urgent-communication');
@@ -121,7 +124,7 @@ export class CurrentUserService {
   }
 
   /** A phone keeps the tokens in its key store alone. In a browser a reload would find them nowhere else. */
-  private withoutTokensOnDevice(user: CurrentUser): Partial<CurrentUser> {
+  private withoutTokensOnDevice(user: MemberData): Partial<CurrentUser> {
     return this.mobileDataService.checkIfWeAreOnARealDevice()
       ? { ...user, accessToken: undefined, refreshToken: undefined }
       : user;

@@ -11,6 +11,7 @@ import { categorizeAge, memberDimensions } from './member-dimensions';
 
 type GtmAnalytics = Record<GtmAnalyticsType, string | number>;
 
+const EVENT = 'page_init';
 const UNKNOWN = 'NA';
 
 /** What belongs to one event alone. The others keep their value until it changes or the member signs off. */
@@ -46,7 +47,7 @@ export class GoogleTagAnalyticsService {
     }
     items.forEach(item => this.apply(item));
     this.fillFromMember();
-    dataLayer().push({ event: 'page_init', ...this.gtmAnalytics });
+    dataLayer().push({ event: EVENT, ...this.gtmAnalytics });
     Object.assign(this.gtmAnalytics, unknown(EVENT_DIMENSIONS));
   }
 
@@ -88,7 +89,9 @@ export class GoogleTagAnalyticsService {
   private forgetMember(): void {
     this.agreedToSendAnalytics = !this.mobileDataService.checkIfWeAreOnARealDevice();
     Object.assign(this.gtmAnalytics, unknown(Object.values(GtmAnalyticsType)));
-    dataLayer().length = 0;
+    // The container may still have to read its own start record.
+    const others = window.dataLayer?.filter(({ event }) => event !== EVENT) ?? [];
+    window.dataLayer?.splice(0, Infinity, ...others);
   }
 }
 

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideIonicAngular } from '@ionic/angular/standalone';
 import { MobileDataService } from '../../core/device/mobile-data-service';
 import type { CurrentUser } from '../../core/store/current-user';
 import { CurrentUserService } from '../../core/store/current-user-service';
@@ -15,10 +14,11 @@ const HOME = gtmItems({ ToolName: GtmToolName.HOME });
 
 describe('MobileAnalyticsService', () => {
   let service: MobileAnalyticsService;
+  const pages = { getCurrentPage: vi.fn(() => ''), getPreviousPage: vi.fn(() => '') };
 
   /** The app starts on a phone; in a browser it starts with consent. */
   function start(place: 'phone' | 'browser' = 'phone'): void {
-    TestBed.resetTestingModule().configureTestingModule({ providers: [provideIonicAngular()] });
+    TestBed.resetTestingModule().configureTestingModule({ providers: [{ provide: AppService, useValue: pages }] });
     vi.spyOn(TestBed.inject(MobileDataService), 'checkIfWeAreOnARealDevice').mockReturnValue(place === 'phone');
     service = TestBed.inject(MobileAnalyticsService);
   }
@@ -46,8 +46,8 @@ describe('MobileAnalyticsService', () => {
   });
 
   it('pushes one record of all dimensions, of which those of the event are gone in the next', () => {
-    TestBed.inject(AppService).setAddress('refunds/details?id=1');
-    TestBed.inject(AppService).setAddress('home');
+    pages.getCurrentPage.mockReturnValue('home');
+    pages.getPreviousPage.mockReturnValue('refunds/details?id=1');
     service.setOriginClick(GtmOriginClick.MENU);
     service.agreeToSendAnalytics('GTM-1');
     service.sendEvent(gtmItems({ ToolName: GtmToolName.HOME, ToolStep: '', PageURL: 'home/card', eFormsID: 12 }));
@@ -108,7 +108,7 @@ describe('MobileAnalyticsService', () => {
     service.setOriginClick(GtmOriginClick.MENU);
     service.sendEvent(HOME);
     TestBed.inject(MemberState).clearAll();
-    expect(window.dataLayer).toEqual([]);
+    expect(window.dataLayer).toEqual([expect.objectContaining({ event: 'gtm.js' })]);
     service.sendEvent(HOME);
     expect(events()).toHaveLength(sent);
 

@@ -15,6 +15,9 @@ export interface ContactPageParams {
   emailSubject?: string;
   /** Whose mailbox and phone are used; without it those of the member's own federation. */
   federationToContact?: string | null;
+  /** Take the place of the federation's own. */
+  emailAddress?: string;
+  differentPhoneNumber?: string;
   defaultBackUrl?: string;
   /** The national number that the e-mail names; without it the signed-in member's. */
   niss?: string | null;

@@ -54,12 +54,14 @@ const ROUTES = [
 ];
 
 describe('NotificationService', () => {
-  const openedUrls = new Subject<string>();
-  const tappedNotifications = new Subject<unknown>();
+  let openedUrls: Subject<string>;
+  let tappedNotifications: Subject<unknown>;
   let service: NotificationService;
 
   beforeEach(() => {
     sessionStorage.clear();
+    openedUrls = new Subject();
+    tappedNotifications = new Subject();
     vi.stubGlobal('matchMedia', () => ({ matches: false }));
     TestBed.configureTestingModule({
       providers: [

@@ -33,10 +33,10 @@ interface QrLoginPayload {
 /**
  * The sign-ins that end, or begin, with a link.
  *
- * | link                             | signed in, the member goes to         | refused, to   |
- * | back from itsme                  | the creation of a PIN                 | itsme sign-in |
- * | back from the federal service    | home                                  | itsme sign-in |
- * | test login, often from a QR code | the creation of a PIN; a browser: home | where they were |
+ * | link                             | signed in, the member goes to          | refused          |
+ * | back from itsme                  | the creation of a PIN                  | to itsme sign-in |
+ * | back from the federal service    | home                                   | to itsme sign-in |
+ * | test login, often from a QR code | the creation of a PIN; a browser: home | nowhere          |
  *
  * A return counts only if this app has sent the member there. Codes, tokens and passwords stand in these links, so no
  * log line names one.

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { CommunicationService } from '../../core/gateway/communication-service';
 import { TimeoutEventsService } from '../../core/gateway/timeout-events-service';
@@ -8,27 +7,22 @@ import { toJson } from '../../core/logging/to-json';
 import { RetryChoice } from '../../core/model/sign-in/retry-choice';
 import { CurrentUserService } from '../../core/store/current-user-service';
 import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
-import { StartRouteService } from '../start/start-route-service';
 import type { ErrorTagsData } from './error-tags-data';
-import { ErrorsService } from './errors-service';
 
 const TECHNICAL_PROBLEM = '408';
 
 /**
- * The cards that say what went wrong, whichever screen it happened on. What follows when the member closes one:
+ * The cards that say what went wrong, whichever screen it happened on.
  *
- * | technical problem  | the waiting requests are sent again, on "Réessayer" only; else they fail |
- * | expired sign-in    | they unlock or sign in, unless they have been led there already          |
- * | any other          | nothing                                                                  |
+ * | card              | what closes it besides the member            | what follows                                     |
+ * | technical problem | another page                                 | on "Réessayer" alone the requests are sent again |
+ * | any other         | another page, unless it is a sign-in page    | nothing: the page under it is the right one      |
  */
 @Injectable({ providedIn: 'root' })
 export class ErrorCardsService {
   private readonly communicationService = inject(CommunicationService);
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly errorsService = inject(ErrorsService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly router = inject(Router);
-  private readonly startRouteService = inject(StartRouteService);
   private readonly timeoutEventsService = inject(TimeoutEventsService);
   private readonly translateService = inject(TranslateService);
 
@@ -68,7 +62,6 @@ export class ErrorCardsService {
     if (!data || this.isOpen(data)) {
       return;
     }
-    const address = this.router.url;
     this.openCards.add(data);
     const isRetry = await this.waitForAnswer(data);
     this.openCards.delete(data);
@@ -76,12 +69,10 @@ export class ErrorCardsService {
     this.communicationService.resetsetNewGlobalErrorMessage();
     if (data.messageErrorTag === TECHNICAL_PROBLEM) {
       this.timeoutEventsService.triggerUserChoice(isRetry ? RetryChoice.RETRY : RetryChoice.CANCEL);
-    } else if (this.errorsService.isSessionExpiredCode(data.messageErrorTag) && this.router.url === address) {
-      await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
     }
   }
 
-  /** A refusal may also lead to another page: its card goes along. A technical problem belongs to the page it met. */
+  /** True while a card other than the technical problem's is open. */
   isRefusalExplained(): boolean {
     return [...this.openCards].some(card => card.messageErrorTag !== TECHNICAL_PROBLEM);
   }

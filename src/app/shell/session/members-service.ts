@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, filter, forkJoin, map, switchMap, takeUntil, tap } from 'rxjs';
 import { ConstantsService } from '../../core/config/constants-service';
 import { CachingService } from '../../core/gateway/caching-service';
-import { JSON_HEADERS } from '../../core/gateway/json-headers';
+import { ACCEPT_JSON, JSON_HEADERS } from '../../core/gateway/json-headers';
 import type { ContactDataType } from '../../core/model/member/contact-data';
 import type { MemberData } from '../../core/model/member/member-data';
 import { MemberMapper } from '../../core/model/member/member-mapper';
@@ -78,6 +78,16 @@ export class MembersService {
     return this.changeContactData(this.http.delete(this.contacts(niss, { type }), JSON_REQUEST));
   }
 
+  /** The home tiles of the signed-in member and of their family, or of the members named. */
+  homeTilesMobile(nissNumbers?: string): Observable<unknown> {
+    return this.homeTiles(this.constantsService.configuration.DATA_POWER_URL, nissNumbers);
+  }
+
+  /** The same for the web portal. */
+  homeTilesPortal(nissNumbers?: string): Observable<unknown> {
+    return this.homeTiles(this.constantsService.configuration.DATA_POWER_URL_WAL, nissNumbers);
+  }
+
   /** The gateway answers with a new access token. Without one, or without a date, nothing changes and nothing comes. */
   acceptTermsAndConditions(niss: string): Observable<AgreementAnswer> {
     return this.keloAccountService.putAgreementDate(niss).pipe(
@@ -94,6 +104,12 @@ export class MembersService {
       }),
       takeUntil(this.memberState.sessionEnd),
     );
+  }
+
+  private homeTiles(base: string, nissNumbers?: string): Observable<unknown> {
+    return this.http.get(buildAddress(base, ['v1', 'hometiles'], { 'niss-numbers': nissNumbers }), {
+      headers: ACCEPT_JSON,
+    });
   }
 
   private changeContactData(change: Observable<unknown>): Observable<true> {

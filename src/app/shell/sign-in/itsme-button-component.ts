@@ -17,9 +17,7 @@ import { ItsmeService } from '../links/itsme-service';
       [isDisabled]="isConnecting"
       (tapped)="itsmeService.launchItsMe()"
     >
-      @if (!isConnecting) {
-        <img class="itsme" src="./assets/logos/logo-itsme.svg" alt="" />
-      }
+      <img src="./assets/logos/logo-itsme.svg" alt="" />
     </app-button>
     @if (text()) {
       @if (isConnecting) {
@@ -30,9 +28,10 @@ import { ItsmeService } from '../links/itsme-service';
     }
   `,
   styles: `
-    .itsme {
+    img {
       height: 1.125rem;
       margin-inline-end: 0.75rem;
+      vertical-align: middle;
     }
   `,
 })

@@ -17,7 +17,8 @@ import { AppService } from './app-service';
  *
  * | routes recognised        | remembered: what follows may be a refusal                                   |
  * | refused by `asModalGuard` | the deepest screen of these routes opens as a modal step, and the page stays |
- * | completed                | the new address is recorded, and every modal closes                         |
+ * | completed                | the new address is recorded, and every modal closes but the card of a       |
+ * |                          | refused sign-in                                                             |
  */
 @Injectable({ providedIn: 'root' })
 export class AppRouting {
@@ -34,7 +35,9 @@ export class AppRouting {
         void this.openAsModal(deepest(this.recognised.root));
       } else if (event instanceof NavigationEnd) {
         this.appService.setAddress(event.url.replace('/', ''));
-        this.multiModalBaseService.closeAllModals(event);
+        if (!this.appService.isSignInRefusalExplained()) {
+          this.multiModalBaseService.closeAllModals(event);
+        }
       }
     });
   }

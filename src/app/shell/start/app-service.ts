@@ -99,6 +99,11 @@ export class AppService {
     return this.errorCardsService.openErrorTagsDataModal(data);
   }
 
+  /** A refusal leads to a sign-in page, and the card that explains it stays there until the member closes it. */
+  isSignInRefusalExplained(): boolean {
+    return this.errorCardsService.isRefusalExplained() && !this.currentPageIsNotALoginPage();
+  }
+
   downloadNewVersion(): void {
     if (this.mobileDataService.platformIsIOS()) {
       openExternal(environment.appStoreUrl);

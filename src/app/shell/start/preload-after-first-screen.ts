@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, type PreloadingStrategy, type Route, Router } from '@angular/router';
 import { type Observable, filter, mergeMap, shareReplay, take } from 'rxjs';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 
 /**
  * Loads every area in the background, so that a tap never waits for the network. It begins once the first screen behind
@@ -15,7 +16,8 @@ export class PreloadAfterFirstScreen implements PreloadingStrategy {
   );
 
   constructor() {
-    this.firstScreen.subscribe();
+    const errorCardsService = inject(ErrorCardsService);
+    this.firstScreen.subscribe(() => void errorCardsService.load());
   }
 
   preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {

@@ -8,7 +8,7 @@ import {
   IonToolbar,
   NavController,
   Platform,
-  type ViewDidEnter,
+  type ViewWillEnter,
   type ViewWillLeave,
 } from '@ionic/angular/standalone';
 import { type Subscription, filter, finalize, lastValueFrom, switchMap, takeUntil } from 'rxjs';
@@ -53,7 +53,7 @@ const SCROLL_MS = 250;
   styleUrl: './terms-and-conditions-page.scss',
   host: { class: 'ion-page' },
 })
-export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewDidEnter, ViewWillLeave {
+export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewWillEnter, ViewWillLeave {
   private readonly loginService = inject(LoginService);
   private readonly membersService = inject(MembersService);
   private readonly memberState = inject(MemberState);
@@ -98,7 +98,7 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       });
   }
 
-  ionViewDidEnter(): void {
+  ionViewWillEnter(): void {
     this.backButton = this.platform.backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, async processNextHandler => {
       if (!this.multiModalBaseService.getIsModalContainerOpened()) {
         await this.leavePageAndLogOff();

@@ -26,8 +26,7 @@ export type ButtonLook = 'C08A' | 'C08B' | 'C08C' | 'C08D' | '';
         @if (isLoading()) {
           <ion-spinner aria-hidden="true" />
         }
-        <ng-content />
-        <span [class.covered]="isLoading()" [innerHTML]="text() | text"></span>
+        <span [class.covered]="isLoading()"><ng-content /><span [innerHTML]="text() | text"></span></span>
       </ion-button>
     }
   `,

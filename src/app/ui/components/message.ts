@@ -1,6 +1,9 @@
 import { Component } from '@angular/core';
 
-/** A centred column that says one thing: a pictogram, a title, texts. For whole pages and for empty lists. */
+/**
+ * A centred column that says one thing: a pictogram, a title, texts. For whole pages and for empty lists. With the class
+ * "start" it is the head of a page whose body follows.
+ */
 @Component({
   selector: 'app-message',
   template: `<ng-content />`,
@@ -13,6 +16,16 @@ import { Component } from '@angular/core';
       padding: 2rem min(1.5rem, 6vw);
       overflow-wrap: anywhere;
       text-align: center;
+    }
+    :host(.start) {
+      gap: 0.5rem;
+      justify-items: start;
+      padding: 1.5rem var(--vl-gap) 0;
+      text-align: start;
+    }
+    /* Texts that the page's record lacks leave empty elements. */
+    :host:not(:has(> :not(:empty))) {
+      display: none;
     }
   `,
 })

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, afterNextRender, booleanAttribute, input, output, viewChild } from '@angular/core';
 import { IonContent, IonFooter, IonSpinner } from '@ionic/angular/standalone';
 import { NavBarDetailsComponent } from './nav-bar-details/nav-bar-details-component';
@@ -11,10 +12,11 @@ import type { NavBarDetailsData } from './nav-bar-details/nav-bar-details-data';
  *
  * | `isWaiting` | the spinner stands alone: there is nothing to show yet |
  * | `isLoading` | the spinner stands over the body |
+ * | `isEmbedded` | the body is a block of the page around it, which scrolls |
  */
 @Component({
   selector: 'app-page',
-  imports: [IonContent, IonFooter, IonSpinner, NavBarDetailsComponent],
+  imports: [IonContent, IonFooter, IonSpinner, NavBarDetailsComponent, NgTemplateOutlet],
   template: `
     @if (!hasNoHeader()) {
       <app-nav-bar-details
@@ -25,14 +27,19 @@ import type { NavBarDetailsData } from './nav-bar-details/nav-bar-details-data';
         (closePageEvent)="closePageEvent.emit()"
       />
     }
-    <ion-content [class.grey]="isGrey()" [class.leaves]="hasLeaves()">
-      @if (isWaiting() || isLoading()) {
-        <ion-spinner class="global" role="status" aria-label="Chargement" />
-      }
-      @if (!isWaiting()) {
-        <ng-content />
-      }
-    </ion-content>
+    <ng-template #body><ng-content /></ng-template>
+    @if (isEmbedded()) {
+      <ng-container [ngTemplateOutlet]="body" />
+    } @else {
+      <ion-content [class.grey]="isGrey()" [class.leaves]="hasLeaves()">
+        @if (isWaiting() || isLoading()) {
+          <ion-spinner class="global" role="status" aria-label="Chargement" />
+        }
+        @if (!isWaiting()) {
+          <ng-container [ngTemplateOutlet]="body" />
+        }
+      </ion-content>
+    }
     @if (!isWaiting()) {
       <ion-footer [class.grey]="isGrey() || isFooterGrey()"><ng-content select="[footer]" /></ion-footer>
     }
@@ -60,6 +67,7 @@ export class PageComponent {
   readonly showHeaderSkeleton = input(false, { transform: booleanAttribute });
   readonly isWaiting = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
+  readonly isEmbedded = input(false, { transform: booleanAttribute });
   readonly isGrey = input(false, { transform: booleanAttribute });
   readonly isFooterGrey = input(false, { transform: booleanAttribute });
   readonly hasLeaves = input(false, { transform: booleanAttribute });
@@ -68,10 +76,10 @@ export class PageComponent {
   readonly collapsableBtnClickedEvent = output();
   readonly closePageEvent = output();
 
-  private readonly content = viewChild.required(IonContent);
+  private readonly content = viewChild(IonContent);
 
   constructor() {
     // A long text without a button in it must scroll by keyboard too.
-    afterNextRender(async () => ((await this.content().getScrollElement()).tabIndex = 0));
+    afterNextRender(async () => (await this.content()?.getScrollElement())?.setAttribute('tabindex', '0'));
   }
 }

@@ -1,9 +1,8 @@
 import type { InputSignalWithTransform, Type } from '@angular/core';
 
 /** The inputs of a component, by name. */
-type InputsOf<T> = {
-  [Name in keyof T]?: T[Name] extends InputSignalWithTransform<unknown, infer Value> ? Value : never;
-};
+type InputsOf<T> = { [Name in keyof T]?: T[Name] extends () => infer Read ? Accepted<T[Name], Read> : never };
+type Accepted<Input, Read> = Input extends InputSignalWithTransform<Read, infer Value> ? Value : never;
 
 /** A page template with sample inputs, each of which fills the screen under an address of its own. */
 export interface TemplateSamples<T = unknown> {
@@ -18,9 +17,22 @@ export function samplesOf<T>(template: Type<T>, samples: Record<string, InputsOf
 
 /** Families of components: the samples of "rows" stand in `rows-samples.ts`, are shown at "/gallery/rows" and tested. */
 export const componentFamilies: Record<string, () => Promise<Type<unknown>>> = {
+  cards: () => import('./cards-samples').then(file => file.CardsSamplesComponent),
   choices: () => import('./choices-samples').then(file => file.ChoicesSamplesComponent),
   rows: () => import('./rows-samples').then(file => file.RowsSamplesComponent),
 };
 
 /** Page templates: `list-regular-samples.ts` exports `samplesOf(…)`; each sample is shown at "/gallery/list-regular/its-name". */
-export const templates: Record<string, () => Promise<TemplateSamples>> = {};
+export const templates: Record<string, () => Promise<TemplateSamples>> = {
+  communication: () => import('./message-samples').then(file => file.communication),
+  'content-contact': () => import('./form-samples').then(file => file.contentContact),
+  'content-text': () => import('./form-samples').then(file => file.contentText),
+  help: () => import('./message-samples').then(file => file.help),
+  'info-picto': () => import('./message-samples').then(file => file.infoPicto),
+  'list-radio': () => import('./form-samples').then(file => file.listRadio),
+  'personal-data-modify': () => import('./form-samples').then(file => file.personalDataModify),
+  'system-form': () => import('./form-samples').then(file => file.systemForm),
+  'system-form-radio': () => import('./form-samples').then(file => file.systemFormRadio),
+  'text-area-form': () => import('./form-samples').then(file => file.textAreaForm),
+  validation: () => import('./message-samples').then(file => file.validation),
+};

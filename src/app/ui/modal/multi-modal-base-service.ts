@@ -125,6 +125,7 @@ export class MultiModalBaseService {
     try {
       container = await this.modalController.create({
         component: MultiModalBaseComponent,
+        htmlAttributes: { 'aria-label': 'Fenêtre' },
         presentingElement: this.getPresentingElementIfNecessary(step),
         ...(this.isSheetModal(step) && {
           breakpoints: step.breakpoints,

@@ -7,10 +7,11 @@ import { TextPipe } from '../text-pipe';
   imports: [TextPipe],
   template: `
     <fieldset [attr.aria-label]="label() ? (label() | text) : null">
-      @if (title() || description()) {
+      @if (title() || description() || explanation()) {
         <legend>
           <span class="C05AJ">{{ title() | text }}</span>
           <span class="C05AJ">{{ description() | text }}</span>
+          <span class="C05AF">{{ explanation() | text }}</span>
         </legend>
       }
       <div><ng-content /></div>
@@ -51,6 +52,8 @@ import { TextPipe } from '../text-pipe';
 export class ChoicesComponent {
   readonly title = input<string>();
   readonly description = input<string>();
+  /** A longer text under the label, in ordinary letters. */
+  readonly explanation = input<string>();
   /** What the group is called, for those who hear the screen, when no title stands above it. */
   readonly label = input<string>();
   readonly isTiled = input(false, { transform: booleanAttribute });

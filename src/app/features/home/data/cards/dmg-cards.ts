@@ -1,0 +1,122 @@
+import { endOfYear } from 'date-fns';
+import { TileAction } from '../../../../core/model/app/tile-action';
+import { HomeTileSubject } from '../../../../core/model/home-tile/home-tile-subject';
+import type { LifeEvent } from '../../../../core/model/home-tile/life-event';
+import { DmgStatus } from '../../../../core/model/member/dmg-status';
+import type { MemberData } from '../../../../core/model/member/member-data';
+import { DateUtils } from '../../../../core/rules/date-utils';
+import { TitleCasePipe } from '../../../../core/rules/pipes/title-case-pipe';
+import type { CardSituationData } from '../../components/card-situation-data';
+import type { DmgHomeCard, DynamicHomeCardsData } from '../dynamic-home-cards-data';
+import type { HomeCardContext } from './home-card-context';
+
+/** Smaller children need no global medical file. */
+const AGE_OF_FIRST_FILE = 3;
+
+type Texts = Record<'subtitle' | 'title' | 'footer', string>;
+
+interface DmgSituation {
+  dmgOrder: DmgStatus;
+  place: keyof DmgHomeCard;
+  /** The file can be prolonged until the end of the year, which the footer names. */
+  isStillValid: boolean;
+  own: Texts;
+  dependant: Texts;
+}
+
+const SOON_EXPIRED: DmgSituation = {
+  dmgOrder: DmgStatus.soonExpired,
+  place: 'cardDmgSoonExpiredData',
+  isStillValid: true,
+  own: {
+    subtitle: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TITLE',
+    title: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TEXT',
+    footer: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-FOOTER',
+  },
+  dependant: {
+    subtitle: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TITLE',
+    title: 'HOME.DMG-CARD.PACH.SOON-EXPIRED-TEXT',
+    footer: 'HOME.DMG-CARD.PACH.SOON-EXPIRED-FOOTER',
+  },
+};
+
+const EXPIRED: DmgSituation = {
+  dmgOrder: DmgStatus.expired,
+  place: 'cardDmgExpiredData',
+  isStillValid: false,
+  own: {
+    subtitle: 'HOME.DMG-CARD.TITULAR.EXPIRED-TITLE',
+    title: 'HOME.DMG-CARD.TITULAR.EXPIRED-TEXT',
+    footer: 'HOME.DMG-CARD.TITULAR.EXPIRED-FOOTER',
+  },
+  dependant: {
+    subtitle: 'HOME.DMG-CARD.PACH.EXPIRED-TITLE',
+    title: 'HOME.DMG-CARD.PACH.EXPIRED-TEXT',
+    footer: 'HOME.DMG-CARD.PACH.EXPIRED-FOOTER',
+  },
+};
+
+/**
+ * Finds the place of a card about somebody's global medical file (DMG).
+ *
+ * | page           | signed in     | whose files count                   | place                                        |
+ * | home           | a titular     | their own, dependants' from 3 years | a card for each kind, the next ones its rows |
+ * | home           | somebody else | their own                           | always that of a file that soon expires      |
+ * | a member's own | anybody       | that member's                       | among the situations                         |
+ */
+export function generateDmgCards(
+  { dmgHomeCard, cardsSituationData }: DynamicHomeCardsData,
+  { subjectKey, niss }: LifeEvent,
+  context: HomeCardContext,
+): void {
+  const { user, member } = context;
+  const situation = subjectKey === HomeTileSubject.expiredDMG ? EXPIRED : SOON_EXPIRED;
+  const concerned = findConcernedMember(niss, context);
+  if (!concerned) {
+    return;
+  }
+  const card = dmgCard(situation, concerned, context);
+  const rows = dmgHomeCard[situation.place]?.subSituationCardData;
+  if (member) {
+    cardsSituationData.push(card);
+  } else if (!user.isTitular) {
+    dmgHomeCard.cardDmgSoonExpiredData = card;
+  } else if (rows) {
+    rows.push(card);
+  } else {
+    dmgHomeCard[situation.place] = { ...card, subSituationCardData: [] };
+  }
+}
+
+function findConcernedMember(niss: string | null, { user, member }: HomeCardContext): MemberData | undefined {
+  if (member) {
+    return member.userId === niss ? member : undefined;
+  }
+  if (user.userId === niss) {
+    return user;
+  }
+  return user.isTitular
+    ? user.dependentMembers.find(({ userId, age }) => userId === niss && (age ?? 0) >= AGE_OF_FIRST_FILE)
+    : undefined;
+}
+
+function dmgCard(
+  { dmgOrder, isStillValid, own, dependant }: DmgSituation,
+  { userId, firstName, lastName }: MemberData,
+  { user, now, translateService }: HomeCardContext,
+): CardSituationData {
+  const text = (key: string, parameters?: object): string => translateService.instant(key, parameters);
+  const { subtitle, title, footer } = userId === user.userId ? own : dependant;
+  return {
+    header: `${text('SHARED.FOR')} ${firstName} ${lastName}`,
+    subtitle: text(subtitle, { firstName: new TitleCasePipe().transform(firstName) }),
+    title,
+    footer: text(footer) + (isStillValid ? DateUtils.toNumericDate(endOfYear(now)) : ''),
+    pictogram: './assets/icons/icon_billet-ailes_accent.svg',
+    tileActionData: {
+      action: TileAction.DMG,
+      redirection: 'personal-data/dmg/dmg-details',
+      args: { niss: userId, dmgOrder },
+    },
+  };
+}

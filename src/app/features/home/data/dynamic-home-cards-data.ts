@@ -1,0 +1,33 @@
+import type { CardAlertData } from '../components/card-alert-data';
+import type { CardSituationData } from '../components/card-situation-data';
+
+/** The first card of each kind holds those of the other members as its rows. */
+export interface DmgHomeCard {
+  cardDmgExpiredData?: CardSituationData;
+  cardDmgSoonExpiredData?: CardSituationData;
+}
+
+/** The cards that the fund's own data gives. The page that shows them keeps this very record: cards may still follow. */
+export interface DynamicHomeCardsData {
+  warningsAlertDataCards: CardSituationData[];
+  urgentCommunicationsAlertDataCards: CardAlertData[];
+  newCommunicationsInfoDataCards: CardAlertData[];
+  /** Documents of an incapacity, and payments of the insurance branch. */
+  cardsAlertData: CardAlertData[];
+  /** Incapacity files, and on a member's own page the state of their global medical file. */
+  cardsSituationData: CardSituationData[];
+  dmgHomeCard: DmgHomeCard;
+  cardsInfoTextData: CardAlertData[];
+}
+
+export function noHomeCards(): DynamicHomeCardsData {
+  return {
+    warningsAlertDataCards: [],
+    urgentCommunicationsAlertDataCards: [],
+    newCommunicationsInfoDataCards: [],
+    cardsAlertData: [],
+    cardsSituationData: [],
+    dmgHomeCard: {},
+    cardsInfoTextData: [],
+  };
+}

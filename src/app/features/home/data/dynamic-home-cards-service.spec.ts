@@ -1,0 +1,191 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/standalone';
+import { TranslateService } from '@ngx-translate/core';
+import { lastValueFrom } from 'rxjs';
+import french from '../../../../../public/assets/translation/fr.json';
+import { environment } from '../../../core/config/environment';
+import { TestGateway } from '../../../core/gateway/test-gateway';
+import { Logger } from '../../../core/logging/logger';
+import { TileAction } from '../../../core/model/app/tile-action';
+import type { UrgentCommunicationContent } from '../../../core/model/home-tile/communication';
+import { DmgStatus } from '../../../core/model/member/dmg-status';
+import { FinancialStatement } from '../../../core/model/policy/financial-statement';
+import type { MaintenanceWarning } from '../../../core/model/warning/maintenance-warning';
+import { CurrentUserService } from '../../../core/store/current-user-service';
+import { MemberState } from '../../../core/store/member-state';
+import { BaseContactPageService } from '../../../shell/contact/base-contact-page-service';
+import { ANNE, signInWithItsme, startApp } from '../../../shell/session/test-session';
+import { WarningService } from '../../../shell/warnings/warning-service';
+import { MobileIndemnityService } from '../../incapacity/data/mobile-indemnity-service';
+import { SMAService } from '../../insurance/data/sma-service';
+import { DmgService } from '../../personal-data/data/dmg-service';
+import type { TileActionData } from '../components/tile-action-data';
+import { DynamicHomeCardService } from './dynamic-home-card-service';
+import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-data';
+import { DynamicHomeCardsService } from './dynamic-home-cards-service';
+
+const JEAN = '62070413727';
+const LEA = '13050502169';
+
+describe('DynamicHomeCardsService', () => {
+  let gateway: TestGateway;
+  let service: DynamicHomeCardsService;
+  vi.spyOn(Logger, 'error').mockImplementation(() => undefined);
+
+  beforeAll(async () => {
+    gateway = await TestGateway.start();
+    const { hostname: host, port } = new URL(gateway.url);
+    environment.firebaseEmulator = { host, port: Number(port) };
+    // Its loading counts as part of the first read, which has a time limit.
+    await import('../../../core/database/cloud-database');
+  });
+  afterAll(() => gateway.close());
+
+  async function start(niss = ANNE): Promise<void> {
+    await startApp(gateway);
+    TestBed.inject(TranslateService).setTranslation('fr', french);
+    TestBed.inject(TranslateService).use('fr');
+    await signInWithItsme(gateway, niss);
+    service = TestBed.inject(DynamicHomeCardsService);
+  }
+
+  const load = () => lastValueFrom(service.getDynamicHomeCards('7.2.0'));
+
+  /** How many cards each part of home has. */
+  const count = ({ dmgHomeCard, ...lists }: DynamicHomeCardsData) => ({
+    ...Object.fromEntries(Object.entries(lists).map(([name, list]) => [name, list.length])),
+    dmgHomeCard: Object.keys(dmgHomeCard).length,
+  });
+
+  const FULL = {
+    warningsAlertDataCards: 2,
+    urgentCommunicationsAlertDataCards: 1,
+    newCommunicationsInfoDataCards: 1,
+    cardsAlertData: 6,
+    cardsSituationData: 5,
+    dmgHomeCard: 2,
+    cardsInfoTextData: 3,
+  };
+  const NO_TILES = {
+    urgentCommunicationsAlertDataCards: 0,
+    newCommunicationsInfoDataCards: 0,
+    cardsAlertData: 0,
+    dmgHomeCard: 0,
+  };
+  const NO_FILES = { cardsSituationData: 0, cardsInfoTextData: 1 };
+
+  it.each([
+    ['nothing', 'no address', {}],
+    ['the home tiles', 'hometiles', NO_TILES],
+    ['the incapacity files', 'cifws$', NO_FILES],
+    ['the details of one file', 'cifws/5003', NO_FILES],
+    ['the warnings', 'runQuery', { warningsAlertDataCards: 0 }],
+    ['everything', 'hometiles|cifws|runQuery', { ...NO_TILES, ...NO_FILES, warningsAlertDataCards: 0 }],
+  ])('loses no card but those of the source that fails: %s', async (_source, match, missing) => {
+    vi.spyOn(console, 'warn').mockImplementation(() => undefined); // the database's client writes there what it also throws
+    await start();
+    await gateway.answer({ match, status: 503, body: { statusCode: 503 } });
+
+    expect(count(await load())).toEqual({ ...FULL, ...missing });
+  });
+
+  it('asks everything once, and nothing waits for what it does not need', async () => {
+    await start();
+    const asked = async () =>
+      (await gateway.requests())
+        .map(({ address }) => address)
+        .filter(address => /hometiles|cifws|runQuery/.test(address));
+    await gateway.answer({ match: 'hometiles', delay: 60_000 });
+    const loading = service.getDynamicHomeCards('7.2.0').subscribe();
+
+    await vi.waitFor(async () => expect(await asked()).toHaveLength(8), 5000);
+    loading.unsubscribe();
+    expect(new Set(await asked()).size).toBe(8);
+  });
+
+  it('asks again once the answers are forgotten', async () => {
+    await start();
+    await load();
+    await gateway.answer({ match: 'hometiles|cifws$', body: {} });
+    expect(count(await load())).toEqual(FULL);
+
+    TestBed.inject(DynamicHomeCardService).forgetAnswers();
+    expect(count(await load())).toEqual({ ...FULL, ...NO_TILES, ...NO_FILES });
+  });
+
+  it('has nothing to say to a member without news', async () => {
+    await start(JEAN);
+    await fetch(`${gateway.url}/local/collections/warnings`, {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: '[]',
+    });
+    environment.production = true;
+    expect(await load().finally(() => (environment.production = false))).toEqual(noHomeCards());
+  });
+
+  it('keeps how the payments stand, but not after the sign-off', async () => {
+    await start();
+    const smaService = TestBed.inject(SMAService);
+    await load();
+    expect(smaService.getFinancialStatement()).toBe(FinancialStatement.formalNotice);
+
+    const late = lastValueFrom(service.getDynamicHomeCards('7.2.0'), { defaultValue: 'nothing' });
+    TestBed.inject(MemberState).clearAll();
+    expect(await late).toBe('nothing');
+    expect(smaService.getFinancialStatement()).toBeUndefined();
+  });
+
+  describe('a tap', () => {
+    const communication = (...pages: object[]) => ({ pages }) as UrgentCommunicationContent;
+    const warning = {} as MaintenanceWarning;
+    const dmg = (niss: string) =>
+      ({ action: TileAction.DMG, redirection: 'dmg', args: { niss, dmgOrder: DmgStatus.expired } }) as const;
+    const REFUSED = '/indemnity/explanation-certificate-refused';
+
+    it.each<[tile: TileActionData, address?: string, state?: object]>([
+      [{ action: TileAction.REDIRECTION, redirection: '/a' }, '/a'],
+      [{ action: TileAction.INDEMNITY, args: { certificateId: 7 } }, '/indemnity/details', { certificate: 7 }],
+      [{ action: TileAction.INDEMNITY, args: { certificateId: null } }],
+      [
+        { action: TileAction.MODAL, redirection: 'incompleteIndemnity', args: { certificateId: 7 } },
+        REFUSED,
+        { certificate: 7 },
+      ],
+      [{ action: TileAction.MODAL, redirection: 'other', args: { certificateId: 7 } }],
+      [dmg(LEA), 'dmg', { member: LEA, medicalFile: DmgStatus.expired }],
+      [dmg(ANNE), 'dmg', { member: ANNE, medicalFile: DmgStatus.expired }],
+      [{ action: TileAction.WARNING, args: warning }, '/warnings', { warning }],
+      [
+        { action: TileAction.URGENT_COMMUNICATION, args: communication({}) },
+        '/urgent-communication',
+        { urgent: communication({}) },
+      ],
+      [{ action: TileAction.URGENT_COMMUNICATION, args: communication() }],
+      [
+        { action: TileAction.CONTACT },
+        '/contact',
+        { contact: expect.objectContaining({ emailAddress: 'assurances@velora.example' }) },
+      ],
+      [{ action: TileAction.CONSENT }, '/consent/authorize-access'],
+      [{ action: 'OTHER' } as unknown as TileActionData],
+    ])('%j opens %s', async (tile, address, expected = {}) => {
+      await start();
+      const navigateForward = vi.spyOn(TestBed.inject(NavController), 'navigateForward').mockResolvedValue(true);
+      const currentUserService = TestBed.inject(CurrentUserService);
+
+      await service.tileClicked(tile, currentUserService.getUser()!);
+
+      expect(navigateForward.mock.calls[0]?.[0]).toBe(address);
+      const state = {
+        certificate: TestBed.inject(MobileIndemnityService).getCertificateId(),
+        member: currentUserService.getSelectedMember()?.userId,
+        medicalFile: TestBed.inject(DmgService).getDmgOrder(),
+        warning: TestBed.inject(WarningService).getWarning(),
+        urgent: currentUserService.getUrgentCommnunication(),
+        contact: TestBed.inject(BaseContactPageService).getContactPageParams(),
+      };
+      expect(Object.fromEntries(Object.entries(state).filter(([, value]) => value != null))).toEqual(expected);
+    });
+  });
+});

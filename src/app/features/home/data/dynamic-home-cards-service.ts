@@ -1,0 +1,70 @@
+import { Injectable, Injector, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, map, of, switchMap, takeUntil, tap } from 'rxjs';
+import { environment } from '../../../core/config/environment';
+import { TileAction } from '../../../core/model/app/tile-action';
+import type { MemberData } from '../../../core/model/member/member-data';
+import { Channel } from '../../../core/model/sign-in/channel';
+import { CurrentUserService } from '../../../core/store/current-user-service';
+import { MemberState } from '../../../core/store/member-state';
+import { SMAService } from '../../insurance/data/sma-service';
+import type { CardAlertData } from '../components/card-alert-data';
+import type { TileActionData } from '../components/tile-action-data';
+import { buildHomeCards } from './build-home-cards';
+import { financialStatementOf } from './cards/sma-cards';
+import type { DynamicHomeCard } from './dynamic-home-card';
+import { DynamicHomeCardService } from './dynamic-home-card-service';
+import type { DynamicHomeCardsData } from './dynamic-home-cards-data';
+import { carryOutTileAction } from './tile-actions';
+
+const TEST_CONSENT_CARD: CardAlertData = {
+  boldTitle: 'Autoriser Camille Dubois à voir vos données de santé ?',
+  description: 'A votre majorité, vous pouvez choisir si votre Titulaire peut accéder à vos données',
+  pictogram: './assets/icons/icon_dmg_accent.svg',
+  pictogramStyle: '-accent',
+  tileActionData: { action: TileAction.CONSENT },
+};
+
+/** The cards that the fund's own data gives to the home page and to the page of one member. */
+@Injectable({ providedIn: 'root' })
+export class DynamicHomeCardsService {
+  private readonly injector = inject(Injector);
+  private readonly translateService = inject(TranslateService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
+  private readonly smaService = inject(SMAService);
+  private readonly memberState = inject(MemberState);
+
+  /** Without `member`, all cards of the home page; with one, those about that member. */
+  getDynamicHomeCards(version: string, member?: MemberData | null): Observable<DynamicHomeCardsData> {
+    // Home and the pages of a member open to a signed-in member alone.
+    const user = this.currentUserService.getUser()!;
+    return this.dynamicHomeCardService.getArrayOfDynamicHomeCards(user, version, Channel.MOBILE, !member).pipe(
+      takeUntil(this.memberState.sessionEnd),
+      tap(items => this.saveFinancialStatement(items)),
+      map(items => buildHomeCards(items, { user, member, now: new Date(), translateService: this.translateService })),
+      switchMap(cards => (environment.production ? of(cards) : thenTestConsentCard(cards))),
+    );
+  }
+
+  /** `member` is the one whose cards are shown: on home the signed-in member. */
+  tileClicked(tileActionData: TileActionData, member: MemberData): Promise<void> {
+    return carryOutTileAction(tileActionData, member, this.injector);
+  }
+
+  /** The payment hub shows what the last tile says. */
+  private saveFinancialStatement(items: DynamicHomeCard[]): void {
+    const statement = items.flatMap(({ subjectLifeEvents }) => financialStatementOf(subjectLifeEvents) ?? []).at(-1);
+    if (statement) {
+      this.smaService.setFinancialStatement(statement);
+    }
+  }
+}
+
+/**
+ * Testers get a card to a page that no data of the gateway leads to yet. It comes after the others, into the record that
+ * the page then holds.
+ */
+function thenTestConsentCard(cards: DynamicHomeCardsData): Observable<DynamicHomeCardsData> {
+  return of(cards).pipe(tap({ complete: () => cards.cardsInfoTextData.push(TEST_CONSENT_CARD) }));
+}

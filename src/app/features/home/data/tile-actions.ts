@@ -1,0 +1,88 @@
+import type { Injector } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { ConstantsService } from '../../../core/config/constants-service';
+import { Logger } from '../../../core/logging/logger';
+import { TileAction } from '../../../core/model/app/tile-action';
+import type { MemberData } from '../../../core/model/member/member-data';
+import { CurrentUserService } from '../../../core/store/current-user-service';
+import { BaseContactPageService } from '../../../shell/contact/base-contact-page-service';
+import { ContactAction } from '../../../shell/contact/contact-page-params';
+import { WarningService } from '../../../shell/warnings/warning-service';
+import { MobileIndemnityService } from '../../incapacity/data/mobile-indemnity-service';
+import { DmgService } from '../../personal-data/data/dmg-service';
+import type { TileActionData } from '../components/tile-action-data';
+
+/**
+ * Does what a tapped card asks for: first the state that the next page reads, then the page. `member` is the one whose
+ * cards are shown.
+ */
+export async function carryOutTileAction(tile: TileActionData, member: MemberData, injector: Injector): Promise<void> {
+  const navController = injector.get(NavController);
+  const currentUserService = injector.get(CurrentUserService);
+
+  switch (tile.action) {
+    case TileAction.REDIRECTION:
+      await navController.navigateForward(tile.redirection, { queryParams: tile.args });
+      break;
+
+    case TileAction.INDEMNITY:
+      await injector.get(MobileIndemnityService).goToIndemnityDetails(tile.args.certificateId);
+      break;
+
+    case TileAction.MODAL:
+      if (tile.redirection === 'incompleteIndemnity') {
+        await injector.get(MobileIndemnityService).showModalCertificateProblem(tile.args.certificateId);
+      }
+      break;
+
+    case TileAction.DMG: {
+      const { niss, dmgOrder } = tile.args;
+      const isOwn = niss === member.userId;
+      currentUserService.setSelectedMember(
+        isOwn ? member : member.dependentMembers.find(({ userId }) => userId === niss),
+      );
+      injector.get(DmgService).setDmgOrder(dmgOrder);
+      await navController.navigateForward(tile.redirection);
+      break;
+    }
+
+    case TileAction.WARNING:
+      injector.get(WarningService).setWarning(tile.args);
+      await navController.navigateForward('/warnings');
+      break;
+
+    case TileAction.URGENT_COMMUNICATION:
+      if (tile.args.pages.length > 0) {
+        currentUserService.setUrgentCommnunication(tile.args);
+        await navController.navigateForward('/urgent-communication');
+      }
+      break;
+
+    case TileAction.NEW_COMMUNICATION:
+      if (tile.args.pages.length > 0) {
+        currentUserService.setNewCommnunication(tile.args);
+        await navController.navigateForward('/new-communication');
+      }
+      break;
+
+    case TileAction.CONTACT: {
+      const { EMAIL_SMA, PHONE_NUMBER_SMA } = injector.get(ConstantsService).configuration;
+      injector.get(BaseContactPageService).setContactPageParams({
+        actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE],
+        defaultBackUrl: '/home',
+        emailAddress: EMAIL_SMA,
+        differentPhoneNumber: PHONE_NUMBER_SMA,
+        emailSubject: 'CONTACT.SMA',
+      });
+      await navController.navigateForward('/contact');
+      break;
+    }
+
+    case TileAction.CONSENT:
+      await navController.navigateForward('/consent/authorize-access');
+      break;
+
+    default:
+      Logger.error("DynamicHomeCardsService - tileClicked() - error can't handle redirection from card tileAction");
+  }
+}

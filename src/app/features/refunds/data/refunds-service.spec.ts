@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom } from 'rxjs';
+import { TestGateway } from '../../../core/gateway/test-gateway';
+import { RefundCategory } from '../../../core/model/refund/refund-category';
+import { ANNE, signInWithItsme, startApp } from '../../../shell/session/test-session';
+import { RefundsService } from './refunds-service';
+
+describe('RefundsService', () => {
+  let gateway: TestGateway;
+
+  beforeAll(async () => (gateway = await TestGateway.start()));
+  afterAll(() => gateway.close());
+
+  it('counts refunds and claims of a period', async () => {
+    await startApp(gateway);
+    await signInWithItsme(gateway);
+    const service = TestBed.inject(RefundsService);
+
+    expect(
+      await lastValueFrom(
+        service.getAggregateRefundsCount(ANNE, RefundCategory.EAttestOngoing, '2024-01-01', '2026-03-05'),
+      ),
+    ).toEqual({ claimSMAInvoicesInTreatmentCount: 2, eattestCount: 3 });
+    expect((await gateway.requests()).at(-1)?.address).toBe(
+      `/gateway-wal/v2/health-io-family/${ANNE}/refunds/count?refundType=EAttestOngoing&begindate=2024-01-01&enddate=2026-03-05`,
+    );
+  });
+});

@@ -1,0 +1,114 @@
+import { TestBed } from '@angular/core/testing';
+import { ModalController, NavController, Platform } from '@ionic/angular/standalone';
+import { Subject, of } from 'rxjs';
+import { StorageKey } from '../../core/model/app/storage-key';
+import { StorageService } from '../../core/store/storage-service';
+import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
+import { NotificationService } from '../links/notification-service';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
+import { MobileUserService } from '../session/mobile-user-service';
+import { AppService } from '../start/app-service';
+import { ThemeService } from '../start/theme-service';
+import { BackgroundLock } from './background-lock';
+
+describe('BackgroundLock', () => {
+  let pause: Subject<void>;
+  let resume: Subject<void>;
+  const navigateRoot = vi.fn();
+  const redirectDeeplinkOrNotificationLink = vi.fn();
+  const logOffUserAndRemoveDeviceData = vi.fn(() => of(null));
+  let store: Map<string, unknown>;
+  let appService: AppService;
+  let writing: Promise<void>;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    pause = new Subject();
+    resume = new Subject();
+    store = new Map([[StorageKey.pinCode, '1234']]);
+    writing = Promise.resolve();
+    const read = async (key: string) => store.get(key) ?? null;
+    const storageService = {
+      getKey: read,
+      getObject: read,
+      removeKey: async (key: string) => writing.then(() => store.delete(key)),
+      setObject: async (key: string, value: unknown) => store.set(key, value),
+    };
+    const notificationService = {
+      updatePushNotificationsPreferences: vi.fn(),
+      getNotificationOrDeeplinkRoute: () => 'velora://refunds',
+      redirectDeeplinkOrNotificationLink,
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Platform, useValue: { pause, resume, is: () => false } },
+        { provide: ModalController, useValue: {} },
+        { provide: ErrorCardsService, useValue: {} },
+        { provide: NavController, useValue: { navigateRoot } },
+        { provide: StorageService, useValue: storageService },
+        { provide: NotificationService, useValue: notificationService },
+        { provide: MobileUserService, useValue: { logOffUserAndRemoveDeviceData } },
+        { provide: ThemeService, useValue: { setDarkMode: vi.fn() } },
+      ],
+    });
+    appService = TestBed.inject(AppService);
+    appService.setAddress('refunds/refunds-list?tab=2');
+    TestBed.inject(BackgroundLock).listen();
+  });
+  afterEach(() => vi.useRealTimers());
+
+  async function goAway(seconds: number): Promise<void> {
+    pause.next();
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    resume.next();
+    await vi.advanceTimersByTimeAsync(0);
+  }
+
+  it.each([
+    ['refunds/refunds-list?tab=2', 900, true, undefined, null],
+    ['refunds/refunds-list?tab=2', 901, true, '/unlock', 'refunds/refunds-list?tab=2'],
+    ['its-me-login', 901, true, '/unlock', null],
+    ['refunds/refunds-list?tab=2', 901, false, '/its-me-login', null],
+    ['its-me-login', 901, false, undefined, null],
+    ['unlock', 901, true, undefined, null],
+    ['create-pin-code', 901, false, undefined, null],
+  ])('on %s after %i seconds, with a PIN %s, leads to %s', async (address, seconds, hasPin, page, pageOnPause) => {
+    appService.setAddress(address);
+    if (!hasPin) {
+      store.delete(StorageKey.pinCode);
+    }
+    await goAway(seconds);
+    expect(navigateRoot.mock.calls).toEqual(page ? [[page]] : []);
+    expect(appService.getPageOnPause()).toBe(pageOnPause);
+    expect(logOffUserAndRemoveDeviceData).toHaveBeenCalledTimes(page === '/its-me-login' ? 1 : 0);
+  });
+
+  it('opens a link that waits after a short break only', async () => {
+    await goAway(10);
+    expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledWith('velora://refunds');
+    await goAway(901);
+    expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(1);
+  });
+
+  it('takes no visit to the camera for an absence, but the next one', async () => {
+    TestBed.inject(MobileDocumentsUploadService).setIsOperating(true);
+    await goAway(901);
+    expect(navigateRoot).not.toHaveBeenCalled();
+    await goAway(901);
+    expect(navigateRoot).toHaveBeenCalledWith('/unlock');
+  });
+
+  it.each([
+    ['just before', 901, 901_000, [['/unlock']]],
+    ['just after', 10, 10_001, []],
+  ])(
+    'knows how long it was away when the phone lets it write the time only %s its return',
+    async (_, seconds, delay, calls) => {
+      writing = new Promise(resolve => setTimeout(resolve, delay));
+      await goAway(seconds);
+      await vi.advanceTimersByTimeAsync(1);
+      expect(navigateRoot.mock.calls).toEqual(calls);
+    },
+  );
+});

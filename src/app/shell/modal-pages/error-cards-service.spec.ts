@@ -1,0 +1,34 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { TestGateway } from '../../core/gateway/test-gateway';
+import { TimeoutEventsService } from '../../core/gateway/timeout-events-service';
+import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { startApp } from '../session/test-session';
+import { AppService } from '../start/app-service';
+
+describe('ErrorCardsService', () => {
+  let gateway: TestGateway;
+
+  beforeAll(async () => (gateway = await TestGateway.start()));
+  afterAll(() => gateway.close());
+  beforeEach(() => startApp(gateway));
+  afterEach(() => vi.restoreAllMocks());
+
+  // What a card that can't be shown answers counts as much: requests wait for it.
+  it.each([
+    ['retry', 'the member wants to try again', () => Promise.resolve(true)],
+    ['cancel', 'the card goes in any other way', () => Promise.resolve(undefined)],
+    ['cancel', 'the card can’t be shown', () => Promise.reject(new Error('no modal'))],
+  ])('answers the waiting requests with "%s" when %s', async (choice, _, leaveCard) => {
+    const openStep = vi.spyOn(TestBed.inject(MultiModalBaseService), 'openStepAndWait').mockImplementation(leaveCard);
+    const appService = TestBed.inject(AppService);
+    const answer = firstValueFrom(TestBed.inject(TimeoutEventsService).getUserChoice());
+    appService.showErrorConnectionModal();
+    appService.showErrorConnectionModal();
+    expect(await answer).toBe(choice);
+    expect(openStep).toHaveBeenCalledTimes(1);
+
+    appService.showErrorConnectionModal();
+    await vi.waitFor(() => expect(openStep).toHaveBeenCalledTimes(2));
+  });
+});

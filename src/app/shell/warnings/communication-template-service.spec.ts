@@ -1,0 +1,67 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/standalone';
+import { TestGateway } from '../../core/gateway/test-gateway';
+import type { CurrentUser } from '../../core/store/current-user';
+import { CurrentUserService } from '../../core/store/current-user-service';
+import { BaseContactPageService } from '../contact/base-contact-page-service';
+import { startApp } from '../session/test-session';
+import { CommunicationTemplateService } from './communication-template-service';
+
+const MAP = 'https://www.velora.example/fr/agences/carte';
+
+describe('CommunicationTemplateService', () => {
+  let gateway: TestGateway;
+
+  beforeAll(async () => (gateway = await TestGateway.start()));
+  afterAll(() => gateway.close());
+  beforeEach(async () => {
+    await startApp(gateway);
+    const children = [{ path: 'refunds-list', redirectTo: '' }];
+    TestBed.inject(Router).resetConfig([
+      { path: 'refunds', children },
+      { path: '**', redirectTo: '' },
+    ]);
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  /** What opened: an address outside the app, or a page of it. */
+  async function tap(action: string | null, target?: string): Promise<unknown> {
+    const open = vi.spyOn(window, 'open').mockReturnValue(null);
+    const navigate = vi.spyOn(TestBed.inject(NavController), 'navigateForward').mockResolvedValue(true);
+    await TestBed.inject(CommunicationTemplateService).action({ contentText: 'Texte', action, target });
+    return open.mock.calls[0]?.[0] ?? navigate.mock.calls[0];
+  }
+
+  it.each([
+    ['phone', '02/555.01 12', 'tel:025550112'],
+    ['TELEPHONE', 'federation', 'tel:003281550317'],
+    ['Lien', 'https://www.velora.example/', 'https://www.velora.example/'],
+    ['HREF', 'javascript:alert(1)', undefined],
+    ['e-mail', 'info@velora.example?bcc=x', 'mailto:info@velora.example%3Fbcc%3Dx'],
+    ['NavCtrl', '/refunds/refunds-list', ['/refunds/refunds-list', { queryParams: undefined }]],
+    ['MODAL', 'refunds/refunds-list', ['refunds/refunds-list', { queryParams: { asModal: true } }]],
+    ['NAVIGATE', '/nowhere', undefined],
+    ['NAVIGATE', '//evil.example/refunds', undefined],
+    ['NAVIGATE', 'https://evil.example/', undefined],
+    ['MAP', undefined, MAP],
+    ['DEEPLINKS', '/refunds/refunds-list', undefined],
+    [null, 'https://www.velora.example/', undefined],
+  ])('%s with %s', async (action, target, opened) => {
+    TestBed.inject(CurrentUserService).setUser({ federation: 317 } as CurrentUser);
+    expect(await tap(action, target)).toEqual(opened);
+  });
+
+  it('calls nobody when it knows no number', async () => {
+    expect(await tap('PHONE', 'none')).toBeUndefined();
+  });
+
+  it('tells the contact page what to offer', async () => {
+    expect(await tap('contact')).toEqual(['/contact']);
+    expect(TestBed.inject(BaseContactPageService).getContactPageParams()).toEqual({
+      actionsToDisplay: ['EMAIL', 'PHONE'],
+      emailSubject: 'CONTACT.DEFAULT-SUBJECT',
+      defaultBackUrl: '/home',
+    });
+  });
+});

@@ -1,0 +1,20 @@
+import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { PictoStyle } from '../picto';
+
+/** Texts are translation keys or ready texts. */
+export interface CoverBlockData {
+  header?: string;
+  covers?: (CoverItem | null | undefined)[] | null;
+  textButton?: string;
+  buttonActionData?: ButtonActionData;
+  /** Placeholders stand in the place of the rows and the button. */
+  showSkeleton?: boolean;
+}
+
+export interface CoverItem {
+  pictogram?: string;
+  /** The disc behind the pictogram; without it the pictogram stands alone. */
+  pictoStyle?: PictoStyle;
+  text?: string;
+  description?: string;
+}

@@ -1,0 +1,41 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton, IonButtons, IonContent, IonDatetime } from '@ionic/angular/standalone';
+import { parseISO } from 'date-fns';
+import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
+import type { DateTimeData } from './date-time-data';
+
+/** A modal step in which the member chooses a day. It is left with that day, or with nothing when they cancel. */
+@Component({
+  selector: 'app-date-time',
+  imports: [IonButton, IonButtons, IonContent, IonDatetime],
+  template: `
+    @let data = dateTimeData();
+    <ion-content>
+      <ion-datetime
+        #picker
+        presentation="date"
+        color="secondary"
+        locale="fr-BE"
+        size="cover"
+        [firstDayOfWeek]="1"
+        [min]="data?.dateMin"
+        [max]="data?.dateMax"
+        (ionChange)="choose($event.detail.value)"
+      >
+        <ion-buttons slot="buttons">
+          <ion-button color="danger" (click)="multiModalBaseService.goBack()">{{ data?.cancelText }}</ion-button>
+          <ion-button color="primary" (click)="picker.confirm()">{{ data?.doneText }}</ion-button>
+        </ion-buttons>
+      </ion-datetime>
+    </ion-content>
+  `,
+  host: { class: 'ion-page' },
+})
+export class DateTimeComponent {
+  readonly dateTimeData = input<DateTimeData | null>();
+  protected readonly multiModalBaseService = inject(MultiModalBaseService);
+
+  protected choose(day: string | string[] | null | undefined): void {
+    this.multiModalBaseService.goBack(day ? parseISO(String(day)) : undefined);
+  }
+}

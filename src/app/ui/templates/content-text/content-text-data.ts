@@ -1,0 +1,24 @@
+import type { CtContactUsData } from '../../components/ct-contact-us/ct-contact-us-data';
+import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
+import type { SelectLengthPeriodData } from '../../components/select-length-period/select-length-period-data';
+
+/** Texts are translation keys or ready texts; subtitle and description may hold markup. */
+export interface ContentTextData {
+  navBarDetailsData?: NavBarDetailsData;
+  /** The page is still loading. */
+  showSkeleton?: boolean;
+  title?: string;
+  centeredTitle?: boolean;
+  subtitle?: string;
+  description?: string;
+  /** The page asks for a period: the primary and the secondary button wait for both of its days. */
+  selectLengthPeriod?: SelectLengthPeriodData;
+  contacts?: CtContactUsData[];
+  contentIsGrey?: boolean;
+  primaryButton?: string;
+  secondaryButton?: string;
+  tertiaryButton?: string;
+  primaryButtonIsLoading?: boolean;
+  secondaryButtonIsLoading?: boolean;
+  tertiaryButtonIsLoading?: boolean;
+}

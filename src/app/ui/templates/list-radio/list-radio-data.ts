@@ -1,0 +1,13 @@
+import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
+import type { RadioData } from '../../components/radio/radio-data';
+
+/** Texts are translation keys or ready texts. */
+export interface ListRadioData {
+  navbarDetailsData?: NavBarDetailsData;
+  /** Until then the page waits. */
+  dataAreLoaded?: boolean;
+  title?: string;
+  radioData?: RadioData;
+  /** A word to tap under the choices. */
+  footerLabel?: string;
+}

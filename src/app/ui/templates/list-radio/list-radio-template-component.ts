@@ -1,0 +1,46 @@
+import { Component, input, output } from '@angular/core';
+import { MessageComponent } from '../../components/message';
+import { PageComponent } from '../../components/page';
+import { RadioComponent } from '../../components/radio/radio-component';
+import { TextPipe } from '../../components/text-pipe';
+import type { ListRadioData } from './list-radio-data';
+
+/** One choice out of a list. The header's right button leads on. */
+@Component({
+  selector: 'app-list-radio-template',
+  imports: [MessageComponent, PageComponent, RadioComponent, TextPipe],
+  template: `
+    @let data = listRadioData();
+    <app-page
+      isGrey
+      [header]="data?.navbarDetailsData"
+      [isWaiting]="!data?.dataAreLoaded"
+      (rightBtnClickedEvent)="rightBtnClickedEvent.emit()"
+    >
+      <app-message class="start">
+        <h2 class="C05AA">{{ data?.title | text }}</h2>
+      </app-message>
+      <app-radio [radioData]="data?.radioData" (radioGroupChangeEvent)="radioSelectedEvent.emit($event)" />
+      @if (data?.footerLabel; as label) {
+        <button type="button" class="C05AE" (click)="footerLabelClickedEvent.emit()">{{ label | text }}</button>
+      }
+    </app-page>
+  `,
+  styles: `
+    button {
+      display: block;
+      min-height: 2.75rem;
+      margin: var(--vl-gap) auto;
+      padding: 0.5rem var(--vl-gap);
+      background: none;
+    }
+  `,
+  host: { class: 'ion-page' },
+})
+export class ListRadioTemplateComponent {
+  readonly listRadioData = input<ListRadioData | null>();
+  /** The value of the tapped choice, also when it was the chosen one already. */
+  readonly radioSelectedEvent = output<unknown>();
+  readonly footerLabelClickedEvent = output();
+  readonly rightBtnClickedEvent = output();
+}

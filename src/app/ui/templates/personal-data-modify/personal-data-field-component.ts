@@ -1,0 +1,94 @@
+import { Component, input, output } from '@angular/core';
+import { IonInput, IonSkeletonText } from '@ionic/angular/standalone';
+import { MaskedInputDirective } from '../../../core/rules/masked-input-directive';
+import { withoutBlanks } from '../../../core/rules/split-in-groups';
+import { PictoComponent } from '../../components/picto';
+import { TextPipe } from '../../components/text-pipe';
+import type { PersonalDataField } from './personal-data-modify-data';
+
+/** A text field with its messages. What is typed goes into the page's own record, as the mask lets it through. */
+@Component({
+  selector: 'app-personal-data-field',
+  imports: [IonInput, IonSkeletonText, MaskedInputDirective, PictoComponent, TextPipe],
+  template: `
+    @let data = field();
+    @if (data.serviceIsLoading) {
+      <div class="loading">
+        <span>{{ data.divider | text }}</span>
+        <ion-skeleton-text animated />
+      </div>
+    } @else {
+      <ion-input
+        #control
+        labelPlacement="stacked"
+        [type]="type()"
+        [label]="data.divider ? (data.divider | text) : undefined"
+        [placeholder]="data.placeholder | text"
+        [disabled]="data.inputIsDisabled"
+        [value]="data.info"
+        [appTextMask]="data.mask"
+        [class]="data.error ? '-error ion-touched ion-invalid' : ''"
+        (input)="edit(control, $event)"
+        (maskSanitized)="edit(control, $event)"
+        (keyup.enter)="enterReleased.emit()"
+      >
+        <app-picto slot="end" [icon]="icon()" />
+      </ion-input>
+    }
+    <p class="C05AF">{{ infoMessage() | text }}</p>
+    @if (data.error) {
+      <p role="alert" class="C05AO">{{ data.errorMessage | text }}</p>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 0.5rem;
+    }
+    /* With very large text an account number still shows whole. */
+    ion-input {
+      font-size: min(1.125rem, 6vw);
+    }
+    .loading {
+      display: grid;
+      align-content: space-around;
+      min-height: 3.75rem;
+      padding: 0.375rem 1rem;
+      border: 1.5px solid var(--vl-edge);
+      border-radius: var(--vl-radius-small);
+      background: var(--vl-card);
+      color: var(--vl-soft);
+      font-size: 0.875rem;
+    }
+  `,
+})
+export class PersonalDataFieldComponent {
+  readonly field = input.required<PersonalDataField>();
+  readonly type = input<'text' | 'tel'>('text');
+  readonly icon = input<string>();
+  readonly infoMessage = input<string>();
+  readonly textChanged = output<string>();
+  readonly enterReleased = output();
+
+  /** On a change the page checks the text and regroups it, "BE68 5390": the field shows what it leaves in the record. */
+  protected edit(control: IonInput, { target }: Event): void {
+    const input = target as HTMLInputElement;
+    const { value, selectionStart: caret } = input;
+    this.field().info = value;
+    this.textChanged.emit(value);
+
+    const shown = this.field().info ?? '';
+    control.value = shown;
+    // Whoever corrects a character in the middle goes on there.
+    if (input.value !== value && caret !== null && caret < value.length) {
+      const place = placeAfter(shown, withoutBlanks(value.slice(0, caret)).length);
+      input.setSelectionRange(place, place);
+    }
+  }
+}
+
+/** The place after so many characters, blanks aside. */
+function placeAfter(text: string, characters: number): number {
+  return new RegExp(`^(\\s*\\S){${characters}}`).exec(text)?.[0].length ?? text.length;
+}

@@ -1,0 +1,50 @@
+import type { Mask } from '../../../core/rules/mask';
+import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
+
+/** One text that the member fills in. Texts are translation keys or ready texts. */
+export interface PersonalDataField {
+  /** The label. */
+  divider?: string;
+  /** What the member has typed: the template writes it into the page's own record. */
+  info?: string | null;
+  placeholder?: string;
+  mask?: Mask;
+  inputIsDisabled?: boolean;
+  /** The field gives way to a placeholder. */
+  serviceIsLoading?: boolean;
+  /** Without it `errorMessage` is not shown. */
+  error?: boolean;
+  errorMessage?: string;
+  /** The main button of the footer waits. */
+  submitIsDisabled?: boolean;
+}
+
+/** Title, subtitle and description may hold markup. */
+export interface PersonalDataModifyData extends PersonalDataField {
+  /** Without it there is no header. */
+  navBarDetailsData?: NavBarDetailsData;
+  /** The template is a block of the page around it. */
+  isNotAFullPage?: boolean;
+  /** Stands only above a title, a subtitle or a description. */
+  pictogram?: string;
+  title?: string;
+  subtitle?: string;
+  description?: string;
+  dividerTitle?: string;
+  /** The keypad of a telephone. */
+  isPhoneNumber?: boolean;
+  inputIcon?: string;
+  infoMessage?: string;
+  optional?: PersonalDataField;
+  informationText?: string;
+  linkBtn?: string;
+  footerBtnContent?: string;
+  /** "C08A" or "C08C"; "C08C" without it. */
+  footerBtnStyle?: string;
+  secondaryBottomBtnContent?: string;
+  secondaryBottomBtnContentIsDisabled?: boolean;
+  secondaryBottomBtnContentIsLoading?: boolean;
+  tertiaryBottomBtnContent?: string;
+  tertiaryBottomBtnContentIsDisabled?: boolean;
+  tertiaryBottomBtnContentIsLoading?: boolean;
+}

@@ -1,0 +1,22 @@
+import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
+
+/** Texts are translation keys or ready texts. */
+export interface TextAreaFormTemplateData {
+  navbarDetailsData?: NavBarDetailsData;
+  pictogram?: string;
+  title?: string;
+  description?: string;
+  /** The label of the field. */
+  divider?: string;
+  placeholder?: string;
+  /** 15 without it. */
+  numberOfRows?: number;
+  errorInForm?: boolean;
+  errorMessage?: string;
+  showFooter?: boolean;
+  primaryBottomButtonContent?: string;
+  primaryBottomButtonActionData?: ButtonActionData;
+  /** "white"; any other word, or none, for grey. */
+  backgroundColor?: string;
+}
