@@ -71,10 +71,13 @@ test('A sheet keeps the choice for the next time, also when it is closed without
   await expect(page.getByText('Demandes en ligne')).toBeVisible();
 });
 
-test('A member looks at a PDF', async ({ page }) => {
+test('A member looks at an image, then at a PDF', async ({ page }) => {
+  await page.getByRole('button', { name: 'Voir une image' }).click();
+  await expect(page.getByAltText("Aperçu de l'image")).toBeVisible();
+  await expectAccessible(page);
+  await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Voir un PDF' }).click();
   await expect(page.getByTitle('attestation-de-soins.pdf')).toBeInViewport({ ratio: 1 });
-  await expectAccessible(page);
 });
 
 test('A member narrows a list, comes back to the filters and clears them', async ({ page }) => {

@@ -13,7 +13,8 @@ export const PIN = '1234';
 const PREFIX = 'capacitor-storage_';
 
 /**
- * The phone of a member who signed in with itsme earlier and made a PIN: her tokens are the gateway's own.
+ * The phone of a member who signed in with itsme earlier, made a PIN and refused analytics: her tokens are the gateway's
+ * own.
  * `entries` are values of the app's store, such as `{ numberOfWrongPinCode: '3' }`.
  */
 export async function rememberMember(
@@ -22,7 +23,13 @@ export async function rememberMember(
   { niss = ANNE, entries = {} }: { niss?: string; entries?: Record<string, string> } = {},
 ): Promise<void> {
   const { token, refreshToken } = await signInWithItsme(world.url, niss, phone.identifier);
-  const store = { accessToken: token, refreshToken, pinCode: PIN, timeWhenPinCodeWasSaved: String(Date.now()) };
+  const store = {
+    accessToken: token,
+    refreshToken,
+    pinCode: PIN,
+    timeWhenPinCodeWasSaved: String(Date.now()),
+    analytics: 'NO_ANALYTICS',
+  };
   phone.preferences.set('keyStoreIsInUse', 'true');
   for (const [key, value] of Object.entries({ ...store, ...entries })) {
     phone.keyStore.set(PREFIX + key, encipher(value, phone.identifier));

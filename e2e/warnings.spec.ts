@@ -18,7 +18,7 @@ async function announce(world: { url: string }, ...warnings: object[]): Promise<
 }
 
 const title = (page: Page) => page.getByRole('heading', { name: 'Maintenance en cours' });
-const back = (page: Page) => page.getByRole('button', { name: 'Retour' });
+const back = (page: Page) => page.locator('app-warnings').getByRole('button', { name: 'Retour' });
 const understood = (page: Page) => page.getByRole('button', { name: "C'est compris !" });
 
 test.describe('While the whole app is closed', () => {

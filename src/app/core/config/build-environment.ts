@@ -15,6 +15,8 @@ export interface BuildEnvironment {
   googleTagManagerID: string;
   /** The address of the tag manager's script, without its query. */
   googleTagManagerUrl: string;
+  /** Takes the place of the maps service's own script. */
+  mapsScriptUrl?: string;
   /** Where a member finds a newer version of the app. */
   appStoreUrl: string;
   playStoreUrl: string;

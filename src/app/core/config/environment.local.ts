@@ -11,6 +11,7 @@ export const environment: BuildEnvironment = {
   appInsightsConnectionString: `InstrumentationKey=00000000-0000-0000-0000-000000000000;IngestionEndpoint=${location.origin}/telemetry/`,
   googleTagManagerID: 'GTM-LOCAL',
   googleTagManagerUrl: `${location.origin}/tag-manager/gtm.js`,
+  mapsScriptUrl: `${location.origin}/maps/api/js`,
   appStoreUrl: 'itms-apps://apps.apple.com/fr/app/id0000000000',
   playStoreUrl: 'https://play.google.com/store/apps/details?id=be.velora.app&hl=fr',
   webSiteUrl: 'https://www.velora.example/',

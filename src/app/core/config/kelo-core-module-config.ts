@@ -34,6 +34,8 @@ export interface KeloCoreModuleConfig {
   HTTP_TIMEOUT: number;
   ITS_ME: string;
   OFFICES_MAP_URL: string;
+  /** Of the maps service. Public like the whole file: the service only takes it from the fund's own pages. */
+  MAPS_API_KEY: string;
   HALVEX_PHONE: string;
   TANDU_URL: string;
   PELDA_URL: string;
@@ -68,6 +70,7 @@ const CONFIGURATION_KEYS: readonly (keyof KeloCoreModuleConfig)[] = [
   'HTTP_TIMEOUT',
   'ITS_ME',
   'OFFICES_MAP_URL',
+  'MAPS_API_KEY',
   'HALVEX_PHONE',
   'TANDU_URL',
   'PELDA_URL',

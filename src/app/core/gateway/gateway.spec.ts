@@ -113,15 +113,17 @@ describe('The gateway stages', () => {
     });
 
     it.each([
-      ['a page instead of data', { body: '<html></html>', contentType: 'text/html' }],
-      ['data that were cut off', { body: '{"members":{"mem' }],
-      ['a refusal that is a page', { status: 502, body: '<html></html>', contentType: 'text/html' }],
-      ['a refusal without a word', { status: 403, body: '' }],
-      ['an odd refusal', { status: 403, body: { errorMessage: 'No', statusCode: 0 } }],
-    ])('gives the same record for %s', async (_, answer) => {
+      ['a page instead of data', 200, { body: '<html></html>', contentType: 'text/html' }],
+      ['data that were cut off', 200, { body: '{"members":{"mem' }],
+      ['a refusal that is a page', 502, { status: 502, body: '<html></html>', contentType: 'text/html' }],
+      ['a refusal without a word', null, { status: 403, body: '' }],
+      ['an odd refusal', null, { status: 403, body: { errorMessage: 'No', statusCode: 0 } }],
+    ])('gives the same record for %s, and the member a card for an outage (%s)', async (_, technicalCode, answer) => {
       await gateway.connect();
       await gateway.answer({ match: '.', ...answer });
       expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(UNKNOWN_GATEWAY_ERROR);
+      const codes = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
+      expect(await firstValueFrom(codes)).toBe(technicalCode);
     });
 
     it.each([

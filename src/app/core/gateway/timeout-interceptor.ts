@@ -82,6 +82,9 @@ export class TimeoutInterceptor implements HttpInterceptor {
       );
     }
     if (failure.status !== 0) {
+      if (!isSilent && isUnreadable(failure)) {
+        this.communicationService.triggerNewTechnicalError(failure.status);
+      }
       return throwError(() => failure.error);
     }
     if (!isSilent) {
@@ -106,6 +109,15 @@ export class TimeoutInterceptor implements HttpInterceptor {
     });
     return merge(this.timeoutEventsServiceService.getUserChoice(), question).pipe(take(1));
   }
+}
+
+/**
+ * A web page in the place of data, from a server on the way or one that is down: the gateway said nothing that the next
+ * stage could tell the member, and without a word their screen would only stay empty.
+ */
+function isUnreadable({ status, error }: HttpErrorResponse): boolean {
+  const isAnswer = status < 300;
+  return isAnswer || (status > 500 && (typeof error !== 'object' || error === null));
 }
 
 /**

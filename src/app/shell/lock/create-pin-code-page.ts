@@ -74,7 +74,7 @@ export class CreatePinCodePage extends PinPage {
       header: this.translate('CREATE-PIN-CODE.POPOVER-NO-SECURITY-TEXT'),
       buttons: [
         { text: this.translate('SHARED.CREATE-CODE'), role: 'cancel' },
-        { text: this.translate('SHARED.GO-ON'), handler: () => void this.navController.navigateRoot('/home') },
+        { text: this.translate('SHARED.GO-ON'), handler: () => void this.leaveFor('/home') },
       ],
     });
   }
@@ -92,9 +92,7 @@ export class CreatePinCodePage extends PinPage {
     this.mobileDataService.setGlobalSpinner(true);
     await this.storageService.setKey(StorageKey.pinCode, code);
     await this.storageService.setKey(StorageKey.timeWhenPinCodeWasSaved, String(Date.now()));
-    this.mobileDataService.setGlobalSpinner(false);
-    await this.navController.navigateRoot('/home');
-    this.isKeyboardLocked.set(false);
+    await this.leaveFor('/home');
   }
 }
 

@@ -12,9 +12,9 @@ const PIN_LENGTH = 4;
 @Directive()
 export abstract class PinPage extends BasePage {
   protected readonly mobileDataService = inject(MobileDataService);
-  protected readonly navController = inject(NavController);
+  private readonly navController = inject(NavController);
   protected readonly storageService = inject(StorageService);
-  protected readonly translateService = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly alertController = inject(AlertController);
 
   protected readonly maxBubbles = Array.from({ length: PIN_LENGTH }, (_, index) => index);
@@ -51,6 +51,13 @@ export abstract class PinPage extends BasePage {
     const alert = await this.alertController.create(options);
     void alert.onDidDismiss().then(() => this.isAlertOpen.set(false));
     await alert.present();
+  }
+
+  /** The next screen uses the spinner too. The pad stays locked until this screen is gone. */
+  protected async leaveFor(page: string): Promise<void> {
+    this.mobileDataService.setGlobalSpinner(false);
+    await this.navController.navigateRoot(page);
+    this.isKeyboardLocked.set(false);
   }
 
   protected translate(key: string): string {

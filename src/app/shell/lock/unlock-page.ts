@@ -102,24 +102,22 @@ export class UnlockPage extends PinPage {
 
   protected async biometricsButtonClicked(): Promise<void> {
     this.changeLoadingStatus(true);
-    try {
-      await lastValueFrom(
-        this.phoneService.verifyIdentity({
-          reason: this.translate('UNLOCK.FOR-BIOMETRIC-AUTHENTICATION'),
-          title: this.translate('UNLOCK.AUTHENTICATE'),
-          cancelTitle: this.translate('SHARED.CANCEL'),
-          maxAttempts: 5,
-        }),
-      );
-    } catch (failure) {
-      if ((failure as Error).message === 'Cancel') {
-        this.changeLoadingStatus(false);
-      } else {
-        await this.logOffAndRedirectToItsMeLoginPage();
-      }
-      return;
-    }
-    if (!this.destroyRef.destroyed) {
+    const verification = this.phoneService.verifyIdentity({
+      reason: this.translate('UNLOCK.FOR-BIOMETRIC-AUTHENTICATION'),
+      title: this.translate('UNLOCK.AUTHENTICATE'),
+      cancelTitle: this.translate('SHARED.CANCEL'),
+      maxAttempts: 5,
+    });
+    const failure = await lastValueFrom(verification).then(
+      () => null,
+      (reason: Error) => reason,
+    );
+    // A link may have led elsewhere while the phone was asking.
+    if (this.destroyRef.destroyed || failure?.message === 'Cancel') {
+      this.changeLoadingStatus(false);
+    } else if (failure) {
+      await this.logOffAndRedirectToItsMeLoginPage();
+    } else {
       await this.attemptToLogin();
     }
   }
@@ -241,12 +239,6 @@ export class UnlockPage extends PinPage {
   private changeLoadingStatus(isLoading: boolean): void {
     this.mobileDataService.setGlobalSpinner(isLoading);
     this.isKeyboardLocked.set(isLoading);
-  }
-
-  /** The next screen uses the spinner too. The pad stays locked until this screen is gone. */
-  private async leaveFor(page: string): Promise<void> {
-    this.mobileDataService.setGlobalSpinner(false);
-    await this.navController.navigateRoot(page);
   }
 
   /** What cannot be removed now goes with the next sign-off. */

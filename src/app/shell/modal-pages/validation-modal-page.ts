@@ -38,15 +38,13 @@ export class ValidationModalPage extends BasePage {
     super();
   }
 
-  protected buttonClicked(button: ButtonActionData = {}): void {
-    const { action, redirection = '' } = button;
-    const leadsAway =
-      action === ButtonAction.CLOSE_MODAL_AND_NAVIGATE || action === ButtonAction.CLOSE_MODAL_AND_NAVIGATE_ROOT;
+  protected buttonClicked(button?: ButtonActionData): void {
+    const { action, redirection = '' } = button ?? {};
     if (action === ButtonAction.GO_BACK) {
       this.multiModalBaseService.goBack();
     } else if (action === ButtonAction.REDIRECTION) {
       void this.navController.navigateForward(redirection, { queryParams: { asModal: true } });
-    } else if (leadsAway && this.router.url !== redirection) {
+    } else if (button && leadsAway(button) && this.router.url !== redirection) {
       void this.closeAndNavigate(button);
     } else {
       this.multiModalBaseService.closeAllModals(button);
@@ -66,4 +64,8 @@ export class ValidationModalPage extends BasePage {
       Logger.error('ValidationModalPage - buttonClicked() - err', toJson(failure));
     }
   }
+}
+
+function leadsAway({ action }: ButtonActionData): boolean {
+  return action === ButtonAction.CLOSE_MODAL_AND_NAVIGATE || action === ButtonAction.CLOSE_MODAL_AND_NAVIGATE_ROOT;
 }

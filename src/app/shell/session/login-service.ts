@@ -51,7 +51,8 @@ export class LoginService {
   private runningRefresh?: Observable<TokenPair>;
 
   logUserWithCredentials({ niss, password, deviceId }: LoginCredentials): Observable<boolean> {
-    const tokens = this.keloAccountService.token(prepareNiss(niss), password, deviceId).pipe(
+    const digits = niss.replace(/\D/g, '');
+    const tokens = this.keloAccountService.token(digits, password, deviceId).pipe(
       map((answer): TokenPair => {
         if (!answer?.token) {
           throw noTokenIn('logUserWithCredentials() - token()');
@@ -59,7 +60,7 @@ export class LoginService {
         return { accessToken: answer.token, refreshToken: null };
       }),
     );
-    return this.signIn(tokens, niss).pipe(map(() => true));
+    return this.signIn(tokens, digits).pipe(map(() => true));
   }
 
   logUserWithItsMeAndGetUserInformation(code: string, deviceId: string): Observable<CurrentUser> {
@@ -193,10 +194,6 @@ export class LoginService {
   private save(tokens: TokenPair): Observable<TokenPair> {
     return this.storageService.saveTokensInMemory(tokens).pipe(map(() => tokens));
   }
-}
-
-function prepareNiss(text: string): string {
-  return text.replace(/\D/g, '');
 }
 
 function noTokenIn(operation: string): string {

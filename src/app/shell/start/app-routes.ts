@@ -1,4 +1,4 @@
-import type { Routes } from '@angular/router';
+import type { LoadChildrenCallback, Routes } from '@angular/router';
 import { environment } from '../../core/config/environment';
 import { asModalGuard } from './as-modal-guard';
 
@@ -8,13 +8,15 @@ const notYetPage = () => import('./pages/not-yet-page').then(file => file.NotYet
 const screen = (path: string, loadComponent: () => Promise<unknown>) =>
   ({ path, loadComponent, canActivate: [asModalGuard] }) as Routes[number];
 
+/** A feature's own routes. */
+const area = (path: string, loadChildren: LoadChildrenCallback) =>
+  ({ path, canActivateChild: [asModalGuard], loadChildren }) as Routes[number];
+
 /** Areas whose screens are still to come: each address of theirs leads to one plain page with a way home. */
 const notYet = (path: string) =>
   ({ path, canActivateChild: [asModalGuard], children: [{ path: '**', loadComponent: notYetPage }] }) as Routes[number];
 
-const gallery: Routes = environment.galleryRoutes
-  ? [{ path: 'gallery', canActivateChild: [asModalGuard], loadChildren: environment.galleryRoutes }]
-  : [];
+const gallery: Routes = environment.galleryRoutes ? [area('gallery', environment.galleryRoutes)] : [];
 
 /** The first match wins. Each first segment names the feature that its screens live in. */
 export const appRoutes: Routes = [
@@ -28,10 +30,22 @@ export const appRoutes: Routes = [
   screen('create-pin-code', () => import('../lock/create-pin-code-page').then(file => file.CreatePinCodePage)),
   screen('warnings', () => import('../warnings/warnings-page').then(file => file.WarningsPage)),
   screen('unlock', () => import('../lock/unlock-page').then(file => file.UnlockPage)),
-  ...['home', 'contact-information', 'contact'].map(notYet),
+  screen('home', () => import('../../features/home/pages/home/home-page').then(file => file.HomePage)),
+  screen('urgent-communication', () =>
+    import('../../features/home/pages/urgent-communication/urgent-communication-page').then(
+      file => file.UrgentCommunicationPage,
+    ),
+  ),
+  screen('new-communication', () =>
+    import('../../features/home/pages/new-communication/new-communication-page').then(
+      file => file.NewCommunicationPage,
+    ),
+  ),
+  ...['contact-information', 'contact'].map(notYet),
   ...['refunds', 'indemnity', 'personal-data', 'demands', 'abroad-vacation', 'scan-documents'].map(notYet),
-  ...['urgent-communication', 'new-communication', 'i-rdv', 'app-settings'].map(notYet),
-  ...['onboarding', 'hospitalization-declaration', 'i-cas', 'e-forms'].map(notYet),
+  ...['i-rdv', 'app-settings'].map(notYet),
+  area('onboarding', () => import('../../features/onboarding/onboarding.routes').then(file => file.routes)),
+  ...['hospitalization-declaration', 'i-cas', 'e-forms'].map(notYet),
   ...['documents-library', 'me-and-my-family', 'consent'].map(notYet),
   ...gallery,
   { path: '**', redirectTo: 'its-me-login' },

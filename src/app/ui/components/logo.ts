@@ -1,25 +1,28 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 
 /** The fund's logo. Both colours are in the page, and the theme shows one. */
 @Component({
   selector: 'app-logo',
   template: `
-    <img src="./assets/logos/logo-velora.svg" alt="logo velora" />
-    <img src="./assets/logos/logo-velora-white.svg" alt="logo velora" />
+    <img src="./assets/logos/logo-velora.svg" [alt]="text()" />
+    <img src="./assets/logos/logo-velora-white.svg" [alt]="text()" />
   `,
   styles: `
     :host {
+      --height: min(5rem, 12vh);
       display: grid;
       justify-items: center;
     }
     img {
-      height: min(5rem, 12vh);
+      height: var(--height);
     }
     /* The white logo has no margin above and below: its height is three fifths of the coloured one's. */
     [src*='white'] {
-      height: min(3rem, 7.2vh);
-      margin-block: min(1rem, 2.4vh);
+      height: calc(0.6 * var(--height));
+      margin-block: calc(0.2 * var(--height));
     }
   `,
 })
-export class LogoComponent {}
+export class LogoComponent {
+  readonly text = input('logo velora');
+}

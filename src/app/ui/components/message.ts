@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 
 /**
  * A centred column that says one thing: a pictogram, a title, texts. For whole pages and for empty lists. With the class
- * "start" it is the head of a page whose body follows.
+ * "start" it is the head of a page whose body follows; "band" gives it a colour of its own, white or "grey".
  */
 @Component({
   selector: 'app-message',
@@ -22,6 +22,15 @@ import { Component } from '@angular/core';
       justify-items: start;
       padding: 1.5rem var(--vl-gap) 0;
       text-align: start;
+    }
+    /* On a wide screen the colour still goes from edge to edge. */
+    :host(.band) {
+      --colour: var(--vl-card);
+      padding-bottom: 1.5rem;
+      border-image: linear-gradient(var(--colour) 0 0) fill 0 / /0 100vw;
+    }
+    :host(.band.grey) {
+      --colour: var(--vl-page);
     }
     /* Texts that the page's record lacks leave empty elements. */
     :host:not(:has(> :not(:empty))) {

@@ -1,7 +1,10 @@
-import { Component } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonItemDivider, IonList } from '@ionic/angular/standalone';
+import { DateUtils } from '../../core/rules/date-utils';
+import { ButtonComponent } from '../components/button';
 import { CoverBlockComponent } from '../components/cover-block/cover-block-component';
 import type { CoverItem } from '../components/cover-block/cover-block-data';
+import { DateTimeComponent } from '../components/date-time/date-time-component';
 import { ListAmountTemplateComponent } from '../components/list-amount/list-amount-template-component';
 import { RowAmountComponent } from '../components/row-amount/row-amount-component';
 import type { RowAmountData } from '../components/row-amount/row-amount-data';
@@ -18,6 +21,7 @@ import { RowTableViewComponent } from '../components/row-table-view/row-table-vi
 import type { RowTableViewData } from '../components/row-table-view/row-table-view-data';
 import { SwitchButtonsComponent } from '../components/switch-buttons/switch-buttons-component';
 import { TileComponent } from '../components/tile-component';
+import { MultiModalBaseService } from '../modal/multi-modal-base-service';
 
 const ARROW = './assets/icons/icon_arrow-right_dark.svg';
 const LONG_TEXT = 'Anticonstitutionnellement indemnisable : oto-rhino-laryngologie et électroencéphalographie';
@@ -26,6 +30,7 @@ const LONG_TEXT = 'Anticonstitutionnellement indemnisable : oto-rhino-laryngolog
 @Component({
   selector: 'app-rows-samples',
   imports: [
+    ButtonComponent,
     CoverBlockComponent,
     IonItemDivider,
     IonList,
@@ -87,6 +92,8 @@ const LONG_TEXT = 'Anticonstitutionnellement indemnisable : oto-rhino-laryngolog
     <app-cover-block [data]="{ header: 'app-cover-block, en chargement', showSkeleton: true }" />
 
     <div class="tiles">
+      <app-button text="Choisir un jour" (tapped)="chooseDay()" />
+      <p class="C05AC" role="status">{{ day() }}</p>
       <app-tile content="Gardez l’original de votre attestation pendant un an." />
       <app-tile
         type="./assets/icons/icon_check_accent.svg"
@@ -104,6 +111,8 @@ const LONG_TEXT = 'Anticonstitutionnellement indemnisable : oto-rhino-laryngolog
   `,
 })
 export class RowsSamplesComponent {
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  protected readonly day = signal('');
   protected readonly longText = LONG_TEXT;
   protected readonly switches = [
     [{ text: 'Remboursements', isActive: true }, { text: 'Indemnités' }],
@@ -224,4 +233,18 @@ export class RowsSamplesComponent {
       description: LONG_TEXT,
     },
   ];
+
+  protected async chooseDay(): Promise<void> {
+    const dateTimeData = {
+      dateMin: '2026-02-03',
+      dateMax: '2026-02-20',
+      cancelText: 'Annuler',
+      doneText: 'Confirmer',
+    };
+    const day = await this.multiModalBaseService.openStepAndWait(
+      { component: DateTimeComponent, componentProps: { dateTimeData } },
+      value => value instanceof Date,
+    );
+    this.day.set(day ? DateUtils.toLongDate(day) : 'Aucun jour choisi');
+  }
 }

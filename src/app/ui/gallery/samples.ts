@@ -24,15 +24,27 @@ export const componentFamilies: Record<string, () => Promise<Type<unknown>>> = {
 
 /** Page templates: `list-regular-samples.ts` exports `samplesOf(…)`; each sample is shown at "/gallery/list-regular/its-name". */
 export const templates: Record<string, () => Promise<TemplateSamples>> = {
+  agencies: () => import('./list-samples').then(file => file.agencies),
   communication: () => import('./message-samples').then(file => file.communication),
   'content-contact': () => import('./form-samples').then(file => file.contentContact),
   'content-text': () => import('./form-samples').then(file => file.contentText),
+  'cover-block': () => import('./explanation-samples').then(file => file.coverBlock),
   help: () => import('./message-samples').then(file => file.help),
+  'info-deep-page': () => import('./explanation-samples').then(file => file.infoDeepPage),
   'info-picto': () => import('./message-samples').then(file => file.infoPicto),
+  information: () => import('./explanation-samples').then(file => file.information),
+  'list-double': () => import('./explanation-samples').then(file => file.listDouble),
+  'list-large': () => import('./list-samples').then(file => file.listLarge),
   'list-radio': () => import('./form-samples').then(file => file.listRadio),
+  'list-regular': () => import('./list-samples').then(file => file.listRegular),
+  'long-list': () => import('./list-samples').then(file => file.longList),
+  'multi-lists-regular': () => import('./list-samples').then(file => file.multiListsRegular),
   'personal-data-modify': () => import('./form-samples').then(file => file.personalDataModify),
+  'refund-details': () => import('./list-samples').then(file => file.refundDetails),
   'system-form': () => import('./form-samples').then(file => file.systemForm),
   'system-form-radio': () => import('./form-samples').then(file => file.systemFormRadio),
+  'system-lvl-two': () => import('./explanation-samples').then(file => file.systemLvlTwo),
   'text-area-form': () => import('./form-samples').then(file => file.textAreaForm),
+  timeline: () => import('./explanation-samples').then(file => file.timeline),
   validation: () => import('./message-samples').then(file => file.validation),
 };

@@ -49,7 +49,7 @@ export interface FilterCheckbox<T> {
   customPeriod?: CustomPeriodData;
 }
 
-export interface CustomPeriodData {
+interface CustomPeriodData {
   beginningText: string;
   beginningDate: Date;
   showBeginningSelectLengthPeriodData: boolean;

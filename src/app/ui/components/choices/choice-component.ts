@@ -13,12 +13,12 @@ import { TextPipe } from '../text-pipe';
   selector: 'app-choice',
   imports: [IonSkeletonText, PictoComponent, TextPipe],
   template: `
-    <label [attr.aria-hidden]="isLoading() || null">
+    <label class="line" [attr.aria-hidden]="isLoading() || null">
       @if (isLoading()) {
         <ion-skeleton-text animated />
       } @else {
         <app-picto [icon]="picto()" />
-        <span [class]="isStrong() ? 'C05AD' : 'C05AU'" [innerHTML]="text() | text"></span>
+        <span class="words" [class]="isStrong() ? 'C05AD' : 'C05AU'" [innerHTML]="text() | text"></span>
       }
       <input
         [type]="kind()"
@@ -29,7 +29,8 @@ import { TextPipe } from '../text-pipe';
       />
     </label>
   `,
-  styleUrl: './choice-component.scss',
+  styleUrls: ['../row/row.scss', './choice-component.scss'],
+  host: { class: 'list-row' },
 })
 export class ChoiceComponent {
   readonly kind = input.required<'radio' | 'checkbox'>();

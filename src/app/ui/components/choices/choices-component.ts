@@ -33,18 +33,10 @@ import { TextPipe } from '../text-pipe';
     span {
       display: block;
     }
-    div {
-      overflow: hidden;
-      border-radius: var(--vl-radius);
-      background: var(--vl-card);
-    }
     :host(.tiled) div {
       display: grid;
       grid-template-columns: repeat(auto-fill, minmax(min(4.75rem, 45%), 1fr));
       gap: 0.5rem;
-      overflow: visible;
-      border-radius: 0;
-      background: none;
     }
   `,
   host: { '[class.tiled]': 'isTiled()' },

@@ -1,29 +1,24 @@
 import { Component, input, output } from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
-import { IonItem, IonItemDivider, IonList } from '@ionic/angular/standalone';
+import { IonItem } from '@ionic/angular/standalone';
 import { Subject } from 'rxjs';
 import type { ButtonActionData } from '../../../core/model/app/button-action';
 import { ButtonComponent } from '../button';
+import { RowGroupComponent } from '../row-group';
 import { SkeletonLinesComponent } from '../skeleton-lines';
-import { TextPipe } from '../text-pipe';
 import type { CoverBlockData, CoverItem } from './cover-block-data';
 import { CoverRowComponent } from './cover-row';
 
 /** What is covered and what is not: rows under a title, with one button below them. */
 @Component({
   selector: 'app-cover-block',
-  imports: [ButtonComponent, CoverRowComponent, IonItem, IonItemDivider, IonList, SkeletonLinesComponent, TextPipe],
+  imports: [ButtonComponent, CoverRowComponent, IonItem, RowGroupComponent, SkeletonLinesComponent],
   template: `
     @let block = data();
-    <ion-list>
-      @if (block.header) {
-        <ion-item-divider>
-          <p class="C05AJ">{{ block.header | text }}</p>
-        </ion-item-divider>
-      }
+    <app-row-group [label]="block.header">
       @if (block.showSkeleton) {
         @for (width of [60, 30, 70, 40]; track width) {
-          <ion-item lines="none"><app-skeleton-lines [widths]="[width]" /></ion-item>
+          <ion-item><app-skeleton-lines [widths]="[width]" /></ion-item>
         }
       } @else {
         @for (cover of block.covers; track $index) {
@@ -32,7 +27,7 @@ import { CoverRowComponent } from './cover-row';
           }
         }
         @if (block.textButton) {
-          <div class="list-row" role="listitem">
+          <div class="list-row action" role="listitem">
             <app-button
               look="C08D"
               [text]="block.textButton"
@@ -41,7 +36,17 @@ import { CoverRowComponent } from './cover-row';
           </div>
         }
       }
-    </ion-list>
+    </app-row-group>
+  `,
+  styles: `
+    ion-item {
+      --inner-border-width: 0;
+    }
+    .action {
+      border-top: 1px solid var(--vl-line);
+      border-radius: var(--border-radius);
+      background: var(--background);
+    }
   `,
 })
 export class CoverBlockComponent {

@@ -24,7 +24,7 @@ import type { CtContactUsData } from './ct-contact-us-data';
     h3 {
       margin: 0.5rem 0.25rem -0.5rem;
     }
-    app-ct-contact-us {
+    :host-context(.grey) app-ct-contact-us {
       padding: var(--vl-gap);
       border-radius: var(--vl-radius);
       &:not(.grey) {

@@ -18,6 +18,7 @@ import type { CtContactUsData } from './ct-contact-us-data';
         <p class="C05AD subtitle" [innerHTML]="data.subtitle | text"></p>
         <p class="C05AF" [innerHTML]="data.biggerDescription | text"></p>
         <app-button
+          [class.text-alone]="data.buttonType === 'C08D'"
           [text]="data.button"
           [look]="lookOf(data.buttonType)"
           (tapped)="buttonClickedEvent.emit(data.buttonAction)"

@@ -1,31 +1,29 @@
-import { Component, input, output } from '@angular/core';
-import { IonItemDivider, IonList, IonSearchbar } from '@ionic/angular/standalone';
+import { Component, input, output, signal } from '@angular/core';
 import type { ButtonActionData } from '../../../core/model/app/button-action';
 import { RowAmountComponent } from '../row-amount/row-amount-component';
 import type { RowAmountData } from '../row-amount/row-amount-data';
+import { RowGroupComponent } from '../row-group';
+import { SearchFieldComponent } from '../search-field';
 import { TextPipe } from '../text-pipe';
 import type { ListAmountData } from './list-amount-data';
 
-/** Amount rows under a title. */
+/** Amount rows under a title, with a field to find one by its name. */
 @Component({
   selector: 'app-list-amount-template',
-  imports: [IonItemDivider, IonList, IonSearchbar, RowAmountComponent, TextPipe],
+  imports: [RowAmountComponent, RowGroupComponent, SearchFieldComponent, TextPipe],
   template: `
     @if (listAmountData(); as data) {
       @if (data.search) {
-        <ion-searchbar [placeholder]="'SHARED.RESEARCH' | text" />
+        <app-search-field placeholder="SHARED.RESEARCH" (typed)="searched.set($event?.toLowerCase() ?? '')" />
       }
       @if (data.rowsAmountData?.length) {
-        <ion-list>
-          <ion-item-divider>
-            <p class="C05AJ">{{ data.listTitle | text }}</p>
-          </ion-item-divider>
-          @for (row of data.rowsAmountData; track row) {
-            @if (isAmount(row)) {
+        <app-row-group [label]="data.listTitle">
+          @for (row of data.rowsAmountData; track $index) {
+            @if (isAmount(row) && (row.text | text).toLowerCase().includes(searched())) {
               <app-row-amount [isTappable]="!!row.buttonActionData" [rowAmountData]="row" (click)="amountClick(row)" />
             }
           }
-        </ion-list>
+        </app-row-group>
       }
     }
   `,
@@ -33,6 +31,8 @@ import type { ListAmountData } from './list-amount-data';
 export class ListAmountTemplateComponent {
   readonly listAmountData = input<ListAmountData | null>();
   readonly amountClickEvent = output<ButtonActionData | undefined>();
+
+  protected readonly searched = signal('');
 
   protected isAmount(entry: RowAmountData | string): entry is RowAmountData {
     return typeof entry !== 'string';

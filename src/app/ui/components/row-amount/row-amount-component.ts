@@ -23,7 +23,7 @@ import type { RowAmountData } from './row-amount-data';
   ],
   template: `
     @if (rowAmountData(); as row) {
-      <div class="line" [attr.role]="isTappable() ? 'button' : null" [attr.tabindex]="isTappable() ? 0 : null">
+      <div class="line texts" [attr.role]="isTappable() ? 'button' : null" [attr.tabindex]="isTappable() ? 0 : null">
         <div class="words">
           @if (row.text || row.tag) {
             <p class="C05AL">
@@ -64,7 +64,7 @@ import type { RowAmountData } from './row-amount-data';
         </button>
       }
     } @else {
-      <div class="line">
+      <div class="line texts">
         <app-skeleton-lines [widths]="[100, 75]" />
         <ion-skeleton-text animated class="amount" />
       </div>

@@ -23,16 +23,18 @@ const TOGGLE_MS = 250;
           </div>
         </ion-item-divider>
       }
-      <ion-toggle
-        justify="space-between"
-        [checked]="row.isChecked ?? false"
-        [disabled]="row.isDisabled ?? false"
-        [color]="color"
-        (ionChange)="toggle(row)"
-      >
-        <p class="C05AD">{{ row.text | text }}</p>
-        <p class="C05AF">{{ row.subText | text }}</p>
-      </ion-toggle>
+      <div class="box">
+        <ion-toggle
+          justify="space-between"
+          [checked]="row.isChecked ?? false"
+          [disabled]="row.isDisabled ?? false"
+          [color]="color"
+          (ionChange)="toggle(row)"
+        >
+          <p class="C05AD">{{ row.text | text }}</p>
+          <p class="C05AF">{{ row.subText | text }}</p>
+        </ion-toggle>
+      </div>
     }
   `,
   styleUrl: './row-ion-toggle-component.scss',

@@ -15,33 +15,35 @@ import type { RowRegularData } from './row-regular-data';
         @if (row.leftPictogram) {
           <img class="C04C" alt="" [src]="row.leftPictogram" />
         }
-        @if (row.dataAreLoading) {
-          <app-skeleton-lines [widths]="[35, 80, 55]" />
-        } @else {
-          <div class="words">
-            @if (row.label) {
-              <p class="C05AL">{{ row.label | text }}</p>
-            }
-            @if (row.text) {
-              <p class="C05AL" [appRichText]="row.text | text"></p>
-            }
-            @if (row.boldText) {
-              <p class="C05AD">{{ row.boldText | text }}</p>
-            }
-            @if (row.description) {
-              <p class="C05AF" [appRichText]="row.description | text"></p>
-            }
-            @if (row.redDescription) {
-              <p class="C05AO" [appRichText]="row.redDescription | text"></p>
-            }
-          </div>
-        }
-        @if (row.rightInfo) {
-          <p class="C05AF end">{{ row.rightInfo | text }}</p>
-        }
-        @if (row.rightRedInfo) {
-          <p class="C05AE end">{{ row.rightRedInfo | text }}</p>
-        }
+        <div class="texts">
+          @if (row.dataAreLoading) {
+            <app-skeleton-lines [widths]="[35, 80, 55]" />
+          } @else {
+            <div class="words">
+              @if (row.label) {
+                <p class="C05AL">{{ row.label | text }}</p>
+              }
+              @if (row.text) {
+                <p class="C05AL" [appRichText]="row.text | text"></p>
+              }
+              @if (row.boldText) {
+                <p class="C05AD">{{ row.boldText | text }}</p>
+              }
+              @if (row.description) {
+                <p class="C05AF" [appRichText]="row.description | text"></p>
+              }
+              @if (row.redDescription) {
+                <p class="C05AO" [appRichText]="row.redDescription | text"></p>
+              }
+            </div>
+          }
+          @if (row.rightInfo || row.rightRedInfo) {
+            <div class="end">
+              <p class="C05AF">{{ row.rightInfo | text }}</p>
+              <p class="C05AE">{{ row.rightRedInfo | text }}</p>
+            </div>
+          }
+        </div>
         @if (row.rightPictogram) {
           <img class="C04C" alt="" [src]="row.rightPictogram" />
         }

@@ -15,10 +15,10 @@ import type { RowTableViewData } from './row-table-view-data';
       @if (row?.picto) {
         <img class="C04C" alt="" [src]="row?.picto" />
       }
-      <p class="C05AL words">{{ row?.content | text }}</p>
-      @if (row?.contentRight) {
+      <div class="texts">
+        <p class="C05AL words">{{ row?.content | text }}</p>
         <p class="C05AF end">{{ row?.contentRight | text }}</p>
-      }
+      </div>
       @if (row?.contentRightIsLoading) {
         <ion-spinner role="status" aria-label="Chargement" />
       }

@@ -3,7 +3,7 @@ export interface AgencySchedule {
   days: AgencyScheduleDay[];
 }
 
-export interface AgencyScheduleDay {
+interface AgencyScheduleDay {
   /** 1 for Monday to 7 for Sunday. */
   id: number;
   name: string;

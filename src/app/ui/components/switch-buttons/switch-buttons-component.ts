@@ -26,7 +26,7 @@ import type { SwitchButtonData } from './switch-button-data';
   styleUrl: './switch-buttons-component.scss',
 })
 export class SwitchButtonsComponent {
-  readonly switchButtons = input<(SwitchButtonData | null | undefined)[] | null>([]);
+  readonly switchButtons = input<(SwitchButtonData | null | undefined)[] | null>();
   readonly clickOnSwitchButtonEvent = output<SwitchButtonData>();
 
   /** Empty entries count too; beyond five the buttons take several lines. */

@@ -1,6 +1,6 @@
 import type { ButtonActionData } from '../../../core/model/app/button-action';
 
-export type TimelineColour = 'accent' | 'light-accent' | 'primary' | 'light-primary';
+type TimelineColour = 'accent' | 'light-accent' | 'primary' | 'light-primary';
 
 /** One step of a timeline. Texts are translation keys or ready texts; the first three may hold markup. */
 export interface TimelineData {

@@ -1,5 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonInput, IonSkeletonText } from '@ionic/angular/standalone';
+import { maskText } from '../../../core/rules/mask';
 import { MaskedInputDirective } from '../../../core/rules/masked-input-directive';
 import { withoutBlanks } from '../../../core/rules/split-in-groups';
 import { PictoComponent } from '../../components/picto';
@@ -75,16 +76,22 @@ export class PersonalDataFieldComponent {
   protected edit(control: IonInput, { target }: Event): void {
     const input = target as HTMLInputElement;
     const { value, selectionStart: caret } = input;
-    this.field().info = value;
-    this.textChanged.emit(value);
+    const text = this.accept(value);
+    this.field().info = text;
+    this.textChanged.emit(text);
 
     const shown = this.field().info ?? '';
     control.value = shown;
     // Whoever corrects a character in the middle goes on there.
     if (input.value !== value && caret !== null && caret < value.length) {
-      const place = placeAfter(shown, withoutBlanks(value.slice(0, caret)).length);
+      const place = placeAfter(shown, withoutBlanks(this.accept(value.slice(0, caret))).length);
       input.setSelectionRange(place, place);
     }
+  }
+
+  private accept(text: string): string {
+    const { mask } = this.field();
+    return mask ? maskText(text, mask) : text;
   }
 }
 

@@ -24,6 +24,7 @@ describe('PersonalDataModifyTemplateComponent', () => {
     ['groups what is typed', 'BE6853|', 'BE68 53|'],
     ['drops what the mask refuses', 'BE68 53!|', 'BE68 53|'],
     ['leaves the caret where the member corrects', 'BE6|8 5390 07', 'BE6|8 5390 07'],
+    ['leaves it there when the mask refuses a character', 'BE6!|8 5390', 'BE6|8 5390'],
     ['moves the caret along with the groups', 'BE685|390 07', 'BE68 5|390 07'],
     ['shows the page’s form also when it is the same as before', 'BE68 |', 'BE68|'],
   ])('%s', async (_what, typed, shown) => {

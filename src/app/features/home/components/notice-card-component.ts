@@ -1,0 +1,56 @@
+import { Component, input, output } from '@angular/core';
+import { ButtonComponent } from '../../../ui/components/button';
+import type { CardAlertData } from './card-alert-data';
+import { CardNotificationComponent } from './card-notification-component';
+import type { TileActionData } from './tile-action-data';
+
+/**
+ * What the alert, info and info-text cards have in common. A tap anywhere on the card counts; for keys and screen readers
+ * the button is its own one, or the whole card when it has none. `--rule` colours the line at its top.
+ */
+@Component({
+  selector: 'app-notice-card',
+  imports: [ButtonComponent, CardNotificationComponent],
+  template: `
+    @if (data(); as data) {
+      @if (buttonLabel()) {
+        <div>
+          <app-card-notification [data]="data" />
+          <app-button [text]="buttonLabel()" />
+        </div>
+      } @else {
+        <button type="button"><app-card-notification [data]="data" /></button>
+      }
+    }
+  `,
+  styleUrl: './card.scss',
+  styles: `
+    :host {
+      border-top: 4px solid var(--rule, transparent);
+    }
+    div {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 0.75rem;
+      padding: var(--vl-gap);
+      cursor: pointer;
+    }
+    app-button {
+      justify-self: end;
+      min-width: 50%;
+    }
+  `,
+  host: { class: 'card', '(click)': 'tap()' },
+})
+export class NoticeCardComponent {
+  readonly data = input<CardAlertData | null>();
+  readonly buttonLabel = input<string>();
+  readonly tapped = output<TileActionData>();
+
+  protected tap(): void {
+    const data = this.data();
+    if (data) {
+      this.tapped.emit(data.tileActionData);
+    }
+  }
+}

@@ -1,0 +1,61 @@
+import { Injectable, inject } from '@angular/core';
+import { lastValueFrom } from 'rxjs';
+import { MobileDataService } from '../../../core/device/mobile-data-service';
+import { Logger } from '../../../core/logging/logger';
+import { toJson } from '../../../core/logging/to-json';
+import { StorageKey } from '../../../core/model/app/storage-key';
+import { CurrentUserService } from '../../../core/store/current-user-service';
+import { StorageService } from '../../../core/store/storage-service';
+import { MobileUserService } from '../../../shell/session/mobile-user-service';
+import { MobileOnboardingService } from '../../onboarding/data/mobile-onboarding-service';
+
+/**
+ * What has to be settled before anybody sees home. The first one counts.
+ *
+ * | the member                                     | goes to                              |
+ * | has not accepted the terms                     | the terms                            |
+ * | is nobody: there is no session                 | the sign-in, with the device emptied |
+ * | is here for the first time                     | the first questions                  |
+ * | was never asked about analytics, on this phone | that question                        |
+ */
+@Injectable({ providedIn: 'root' })
+export class HomeGates {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly mobileOnboardingService = inject(MobileOnboardingService);
+  private readonly mobileUserService = inject(MobileUserService);
+  private readonly storageService = inject(StorageService);
+
+  /** The address of the page that settles it, or nothing when home is open. */
+  async findClosed(): Promise<string | undefined> {
+    const user = this.currentUserService.getUser();
+    if (user && !this.currentUserService.hasAcceptedCGU(user.agreementDate)) {
+      return '/terms-and-conditions';
+    }
+    if (!user?.userId) {
+      await this.signOff();
+      return '/its-me-login';
+    }
+    if (!(await this.mobileOnboardingService.getOnBoarding())) {
+      return '/onboarding/welcome';
+    }
+    if (
+      this.mobileDataService.checkIfWeAreOnARealDevice() &&
+      !(await this.storageService.getKey(StorageKey.analytics))
+    ) {
+      return '/onboarding/analytics';
+    }
+    return undefined;
+  }
+
+  private async signOff(): Promise<void> {
+    Logger.log(
+      "HomePage - initHomePage() - Redirection vers la ItsMeLoginPage car pas d'utilisateur dans le currentUserService",
+    );
+    try {
+      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
+    } catch (failure) {
+      Logger.error('HomePage - initHomePage() - logOffUserAndRemoveDeviceData() - err', toJson(failure));
+    }
+  }
+}

@@ -1,0 +1,109 @@
+import { Directive, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { catchError, defaultIfEmpty, map, of } from 'rxjs';
+import { Logger } from '../../../core/logging/logger';
+import { toJson } from '../../../core/logging/to-json';
+import type { NewCommunicationContent, UrgentCommunicationContent } from '../../../core/model/home-tile/communication';
+import type { HomeTileSubject } from '../../../core/model/home-tile/home-tile-subject';
+import type { LifeEvent } from '../../../core/model/home-tile/life-event';
+import { Channel } from '../../../core/model/sign-in/channel';
+import { CurrentUserService } from '../../../core/store/current-user-service';
+import { CommunicationTemplateService } from '../../../shell/warnings/communication-template-service';
+import { BasePage } from '../../../shell/start/base-page';
+import type {
+  CommunicationTemplateButton,
+  CommunicationTemplateData,
+} from '../../../ui/templates/communication/communication-template-data';
+import { DynamicHomeCardService } from '../data/dynamic-home-card-service';
+
+type Communication = UrgentCommunicationContent & Partial<NewCommunicationContent>;
+
+/** What tells the two pages apart. */
+export interface CommunicationKind {
+  pageName: string;
+  title: string;
+  pictogram: string;
+  subject: HomeTileSubject;
+  /** The communication whose card was tapped last. */
+  getKept: (currentUserService: CurrentUserService) => Communication | null;
+  getFrom: (tile: LifeEvent) => Communication | null;
+}
+
+/**
+ * A communication of the fund: the one whose card was tapped last in this run. Who comes by a notification may have tapped
+ * none yet, and reads the one in the home tiles.
+ */
+@Directive()
+export abstract class BaseCommunicationPage extends BasePage {
+  private readonly communicationTemplateService = inject(CommunicationTemplateService);
+  private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
+  private readonly navController = inject(NavController);
+
+  protected readonly communicationData: CommunicationTemplateData;
+
+  // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each page gives its kind to `super`
+  constructor(private readonly kind: CommunicationKind) {
+    super(kind.pageName);
+    this.communicationData = {
+      navBarDetailsData: { defaultBackUrl: '/home', title: kind.title },
+      pictogram: kind.pictogram,
+      pages: [],
+      primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+    };
+    const kept = kind.getKept(inject(CurrentUserService));
+    if (kept) {
+      this.show(kept);
+    } else {
+      this.findInHomeTiles();
+    }
+  }
+
+  protected buttonTapped(button: CommunicationTemplateButton): void {
+    void this.communicationTemplateService.action(button);
+  }
+
+  protected understood(): void {
+    this.navController.back();
+  }
+
+  private show({ titlePage, pages }: Communication): void {
+    const { navBarDetailsData } = this.communicationData;
+    this.communicationData.navBarDetailsData = { ...navBarDetailsData, title: titlePage || this.kind.title };
+    this.communicationData.pages = pages.map(({ title, message, actions }) => ({
+      title,
+      text: message,
+      buttons: actions.map(action => ({
+        contentText: action.title,
+        action: action.callToAction,
+        target: action.target,
+      })),
+    }));
+  }
+
+  private findInHomeTiles(): void {
+    this.dynamicHomeCardService.forgetAnswers();
+    this.dynamicHomeCardService
+      .getUserHomeTiles(Channel.MOBILE)
+      .pipe(
+        map(cards => cards.map(({ lifeEvent }) => lifeEvent && this.readFrom(lifeEvent)).find(Boolean)),
+        defaultIfEmpty(undefined),
+        catchError(failure => {
+          Logger.error('BaseCommunicationPage - findInHomeTiles() - err', toJson(failure));
+          return of(undefined);
+        }),
+      )
+      .subscribe(found => {
+        if (found) {
+          this.show(found);
+        } else if (this.isShown.value) {
+          void this.navController.navigateRoot('/home');
+        }
+      });
+  }
+
+  /** Nothing for a tile about something else, and for a communication that has nothing to read. */
+  private readFrom(tile: LifeEvent): Communication | null {
+    const communication = tile.subjectKey === this.kind.subject ? this.kind.getFrom(tile) : null;
+    return communication?.pages.length ? communication : null;
+  }
+}

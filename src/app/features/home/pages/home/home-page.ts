@@ -1,0 +1,231 @@
+import { Component, inject } from '@angular/core';
+import { IonSpinner, NavController } from '@ionic/angular/standalone';
+import { startOfYear, subYears } from 'date-fns';
+import { finalize, from, switchMap } from 'rxjs';
+import { Logger } from '../../../../core/logging/logger';
+import { toJson } from '../../../../core/logging/to-json';
+import { ButtonAction, type ButtonActionData } from '../../../../core/model/app/button-action';
+import { FlowName } from '../../../../core/model/app/flow-name';
+import { StorageKey } from '../../../../core/model/app/storage-key';
+import { RefundCategory } from '../../../../core/model/refund/refund-category';
+import { Channel } from '../../../../core/model/sign-in/channel';
+import { DateUtils } from '../../../../core/rules/date-utils';
+import { CurrentUserService } from '../../../../core/store/current-user-service';
+import { NavigationService } from '../../../../core/store/navigation-service';
+import { StorageService } from '../../../../core/store/storage-service';
+import { gtmItems } from '../../../../shell/analytics/gtm-analytics-item';
+import { GtmOriginClick } from '../../../../shell/analytics/gtm-origin-click';
+import { GtmToolCategory } from '../../../../shell/analytics/gtm-tool-category';
+import { GtmToolFunctionality } from '../../../../shell/analytics/gtm-tool-functionality';
+import { GtmToolName } from '../../../../shell/analytics/gtm-tool-name';
+import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
+import { MobileAnalyticsService } from '../../../../shell/analytics/mobile-analytics-service';
+import { NotificationService } from '../../../../shell/links/notification-service';
+import { BasePage } from '../../../../shell/start/base-page';
+import { CountriesService } from '../../../incapacity/data/countries-service';
+import { RefundsService } from '../../../refunds/data/refunds-service';
+import { CardAlertComponent } from '../../components/card-alert-component';
+import { CardInfoComponent } from '../../components/card-info-component';
+import { CardInfoTextComponent } from '../../components/card-info-text-component';
+import { CardMenuComponent } from '../../components/card-menu-component';
+import { CardRefundComponent } from '../../components/card-refund-component';
+import { CardSituationComponent } from '../../components/card-situation-component';
+import { NavBarHomePageComponent } from '../../components/nav-bar-home-page-component';
+import type { TileActionData } from '../../components/tile-action-data';
+import { AppMenuService } from '../../data/app-menu-service';
+import { DynamicHomeCardService } from '../../data/dynamic-home-card-service';
+import { noHomeCards } from '../../data/dynamic-home-cards-data';
+import { DynamicHomeCardsService } from '../../data/dynamic-home-cards-service';
+import { HomeGates } from '../../data/home-gates';
+import type { HomeTemplateData } from './home-template-data';
+
+const YEARS_TO_GO_BACK = 2;
+
+/**
+ * The first screen of a signed-in member: what needs them today, and the way to everything else.
+ *
+ * | each time it is shown | the gates, the push preferences, then what waits: a link, or the page before the lock |
+ * | the first time        | the cards: the menu at once, the others as they come                                  |
+ */
+@Component({
+  selector: 'app-home',
+  imports: [
+    CardAlertComponent,
+    CardInfoComponent,
+    CardInfoTextComponent,
+    CardMenuComponent,
+    CardRefundComponent,
+    CardSituationComponent,
+    IonSpinner,
+    NavBarHomePageComponent,
+  ],
+  templateUrl: './home-page.html',
+  styles: `
+    .cards {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--vl-gap);
+      padding: var(--vl-gap);
+    }
+    .menu {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(min(18rem, 100%), 1fr));
+      padding: 0.5rem 0;
+      border-radius: var(--vl-radius);
+      background: var(--vl-card);
+      box-shadow: var(--vl-shadow);
+    }
+  `,
+})
+export class HomePage extends BasePage {
+  private readonly appMenuService = inject(AppMenuService);
+  private readonly countriesService = inject(CountriesService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
+  private readonly dynamicHomeCardsService = inject(DynamicHomeCardsService);
+  private readonly homeGates = inject(HomeGates);
+  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
+  private readonly navController = inject(NavController);
+  private readonly navigationService = inject(NavigationService);
+  private readonly notificationService = inject(NotificationService);
+  private readonly refundsService = inject(RefundsService);
+  private readonly storageService = inject(StorageService);
+
+  /** Late answers write into it. */
+  protected readonly homeTemplateData: HomeTemplateData = {
+    navBarHomePageData: { rightBtnPicto: './assets/icons/icon_settings_primary.svg' },
+    dynamicHomeCards: noHomeCards(),
+    cardRefundData: null,
+    cardsMenuData: [],
+    isLoading: true,
+  };
+  protected showSkeletonLifeEvents = false;
+
+  constructor() {
+    super('home');
+  }
+
+  ionViewWillEnter(): void {
+    void this.initHomePage();
+    void this.updateCurrentUserData();
+    this.appService.setCurrentPage(this.pageName);
+    this.sendEvent({});
+  }
+
+  protected dynamicHomeTileClicked(tileActionData: TileActionData): void {
+    void this.dynamicHomeCardsService.tileClicked(tileActionData, this.currentUserService.getUser()!);
+    this.sendEvent({
+      OriginClick: GtmOriginClick.LIFE_EVENT_TILE,
+      ToolStepName: GtmToolStepName.REDIRECT,
+      ToolSubstepName: tileActionData.action,
+    });
+  }
+
+  protected navigateToNextPage({ action, redirection, args }: ButtonActionData = {}): void {
+    this.sendEvent({
+      ToolStepName: GtmToolStepName.REDIRECT,
+      ToolSubstepName: redirection,
+      OriginClick: GtmOriginClick.HOME,
+    });
+    if (action !== ButtonAction.REDIRECTION || !redirection) {
+      Logger.log('HomePage - buttonActionClicked() - Action inconnue');
+      return;
+    }
+    if (args in FlowName) {
+      this.navigationService.setFlowName(args);
+    }
+    if (redirection === '/abroad-vacation/list-countries') {
+      this.countriesService.resetData();
+    }
+    void this.navController.navigateForward(redirection);
+  }
+
+  private async initHomePage(): Promise<void> {
+    const closedGate = await this.homeGates.findClosed();
+    // The app may have locked itself meanwhile: nothing may open above the lock.
+    if (!this.isShown.value) {
+      return;
+    }
+    if (closedGate) {
+      await this.navController.navigateRoot(closedGate);
+      return;
+    }
+    if (this.homeTemplateData.isLoading) {
+      this.homeTemplateData.isLoading = false;
+      this.loadCards();
+    }
+    this.notificationService.updatePushNotificationsPreferences();
+    await this.openWhatWaits();
+  }
+
+  private loadCards(): void {
+    this.dynamicHomeCardService.forgetAnswers();
+    this.homeTemplateData.cardRefundData = this.appMenuService.initCardMenuRefund();
+    this.homeTemplateData.cardsMenuData = this.appMenuService.initCardsMainMenu();
+    this.getEAttestAndSinisterInProgressCount();
+    this.initDynamicHomeCards();
+  }
+
+  private getEAttestAndSinisterInProgressCount(): void {
+    const { userId } = this.currentUserService.getUser()!;
+    const today = new Date();
+    const [begin, end] = [startOfYear(subYears(today, YEARS_TO_GO_BACK)), today].map(
+      DateUtils.changeDateForISO8601DatetimeFormat,
+    );
+    this.refundsService.getAggregateRefundsCount(userId, RefundCategory.EAttestOngoing, begin, end).subscribe({
+      next: count => {
+        const { cardRefundData } = this.homeTemplateData;
+        if (count && cardRefundData) {
+          cardRefundData.numberInQueue = count.claimSMAInvoicesInTreatmentCount + count.eattestCount || null;
+        }
+      },
+      error: failure => Logger.error('HomePage - getEAttestAndSinisterInProgressCount() - error', toJson(failure)),
+    });
+  }
+
+  private initDynamicHomeCards(): void {
+    this.showSkeletonLifeEvents = true;
+    from(this.phoneService.getAppVersion())
+      .pipe(
+        switchMap(version => this.dynamicHomeCardsService.getDynamicHomeCards(version)),
+        finalize(() => (this.showSkeletonLifeEvents = false)),
+      )
+      .subscribe({
+        next: cards => (this.homeTemplateData.dynamicHomeCards = cards),
+        error: failure => Logger.error('HomePage - initHomePage() - err', toJson(failure)),
+      });
+  }
+
+  /** A link wins, and whatever opens is then forgotten. */
+  private async openWhatWaits(): Promise<void> {
+    const link = this.notificationService.getNotificationOrDeeplinkRoute();
+    const page = this.appService.getPageOnPause();
+    this.appService.savePageOnPause(null);
+    if (link) {
+      await this.notificationService.redirectDeeplinkOrNotificationLink(link);
+    } else if (page && page !== this.pageName) {
+      await this.navController.navigateForward(page);
+    }
+  }
+
+  /** Analytics wants to know how the member signed in. */
+  private async updateCurrentUserData(): Promise<void> {
+    const connectionType = (await this.storageService.getKey(StorageKey.authenticationLevel)) || 'Password';
+    // Only now: others may have written the record meanwhile.
+    const user = this.currentUserService.getUser();
+    if (user) {
+      this.currentUserService.setUser(Object.assign(user, { platform: Channel.MOBILE, connectionType }));
+    }
+  }
+
+  private sendEvent(values: Parameters<typeof gtmItems>[0]): void {
+    this.mobileAnalyticsService.sendEvent(
+      gtmItems({
+        ToolName: GtmToolName.HOME,
+        ToolFunctionality: GtmToolFunctionality.HOME,
+        ToolCategory: GtmToolCategory.CONSULT,
+        ...values,
+      }),
+    );
+  }
+}

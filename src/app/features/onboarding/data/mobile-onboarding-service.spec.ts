@@ -1,0 +1,40 @@
+import { TestBed } from '@angular/core/testing';
+import { TestGateway } from '../../../core/gateway/test-gateway';
+import { MemberState } from '../../../core/store/member-state';
+import { signInWithItsme, startApp } from '../../../shell/session/test-session';
+import { MobileOnboardingService } from './mobile-onboarding-service';
+
+describe('MobileOnboardingService', () => {
+  let gateway: TestGateway;
+  let service: MobileOnboardingService;
+
+  const questions = async () => (await gateway.requests()).filter(({ address }) => address.endsWith('/onboarding'));
+
+  beforeAll(async () => (gateway = await TestGateway.start()));
+  afterAll(() => gateway.close());
+  beforeEach(async () => {
+    await startApp(gateway);
+    service = TestBed.inject(MobileOnboardingService);
+    await signInWithItsme(gateway);
+  });
+
+  it('asks until it knows that the member was here; a failure counts as yes, but only once', async () => {
+    await gateway.answer({ match: 'onboarding', times: 1, status: 400 });
+    await gateway.answer({ match: 'onboarding', times: 1, body: { onboardingDate: '' } });
+    const answers = [];
+    for (let visit = 0; visit < 4; visit++) {
+      answers.push(await service.getOnBoarding());
+    }
+    expect(answers).toEqual([true, false, true, true]);
+    expect(await questions()).toHaveLength(3);
+  });
+
+  it('takes nobody who signs in later for the member whose first visit has ended', async () => {
+    await gateway.answer({ match: 'GET .*onboarding', body: {} });
+    await service.setOnBoarding();
+    expect(await service.getOnBoarding()).toBe(true);
+    TestBed.inject(MemberState).clearAll();
+    await signInWithItsme(gateway);
+    expect(await service.getOnBoarding()).toBe(false);
+  });
+});

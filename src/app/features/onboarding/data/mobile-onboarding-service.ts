@@ -1,0 +1,116 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { startOfSecond } from 'date-fns';
+import { firstValueFrom, takeUntil } from 'rxjs';
+import { MobileDataService } from '../../../core/device/mobile-data-service';
+import { Logger } from '../../../core/logging/logger';
+import { toJson } from '../../../core/logging/to-json';
+import { CommunicationChannel } from '../../../core/model/member/communication-channel';
+import { CurrentUserService } from '../../../core/store/current-user-service';
+import { MemberState } from '../../../core/store/member-state';
+import { NotificationService } from '../../../shell/links/notification-service';
+import { KeloAccountService } from '../../../shell/session/kelo-account-service';
+import { AppService } from '../../../shell/start/app-service';
+import { PreferencesService } from '../../personal-data/data/preferences-service';
+
+/** Since this version Android asks the member before an app may notify them. */
+const FIRST_ANDROID_THAT_ASKS = 13;
+
+/** Whether a member's first visit is behind them, and the way through its questions. */
+@Injectable({ providedIn: 'root' })
+export class MobileOnboardingService {
+  private readonly appService = inject(AppService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly keloAccountService = inject(KeloAccountService);
+  private readonly memberState = inject(MemberState);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly navController = inject(NavController);
+  private readonly notificationService = inject(NotificationService);
+  private readonly preferencesService = inject(PreferencesService);
+
+  /** Of the signed-in member: once true, the gateway is asked no more. */
+  private isOnBoardingDoneDuringThisSession = false;
+
+  constructor() {
+    this.memberState.onClear(() => (this.isOnBoardingDoneDuringThisSession = false));
+  }
+
+  /** A failed request counts as yes, this once: it must not send a member who knows the app through the questions. */
+  async getOnBoarding(): Promise<boolean> {
+    if (this.isOnBoardingDoneDuringThisSession) {
+      return true;
+    }
+    try {
+      const answer = await firstValueFrom(
+        this.keloAccountService.getOnboarding(this.niss).pipe(takeUntil(this.memberState.sessionEnd)),
+      );
+      this.isOnBoardingDoneDuringThisSession = !!answer?.onboardingDate;
+      return this.isOnBoardingDoneDuringThisSession;
+    } catch (failure) {
+      Logger.error('MobileOnboardingService - getOnBoarding() - err', toJson(failure));
+      return true;
+    }
+  }
+
+  async setOnBoarding(): Promise<void> {
+    this.isOnBoardingDoneDuringThisSession = true;
+    const onboardingDate = startOfSecond(new Date()).toISOString();
+    await firstValueFrom(this.keloAccountService.patchOnboarding(this.niss, { onboardingDate }));
+  }
+
+  /** The choice between paper and digital mail, which a member with digital mail has made already. */
+  async goToLegalDocumentsIfNecessary(caller: string): Promise<void> {
+    if (await this.hasDigitalMail(caller)) {
+      await this.goToActivateNotificationIfNecessary();
+    } else {
+      await this.goOn('/onboarding/legal-documents');
+    }
+  }
+
+  /** The last question, or straight home on a phone that needs no permission to notify. */
+  async goToActivateNotificationIfNecessary(): Promise<void> {
+    if (await this.mayNotifyWithoutAsking('MobileOnboardingService - goToActivateNotificationIfNecessary()')) {
+      this.notificationService.updatePushNotificationsPreferences();
+      await this.finish();
+    } else {
+      await this.goOn('/onboarding/activate-notifications', 'navigateForward');
+    }
+  }
+
+  async finish(): Promise<void> {
+    await this.setOnBoarding();
+    await this.goOn('/home');
+  }
+
+  /** The app may have locked itself while an answer was on its way: nothing may open above the lock. */
+  async goOn(page: string, way: 'navigateRoot' | 'navigateForward' = 'navigateRoot'): Promise<void> {
+    if (this.appService.currentPageIsNotALoginPage()) {
+      await this.navController[way](page);
+    }
+  }
+
+  /** A phone that doesn't tell its version is taken for a new one. */
+  async mayNotifyWithoutAsking(caller: string): Promise<boolean> {
+    try {
+      const version = await this.appService.getMajorVersionNumber();
+      return this.mobileDataService.platformIsAndroid() && version < FIRST_ANDROID_THAT_ASKS;
+    } catch (failure) {
+      Logger.error(`${caller} - error`, toJson(failure));
+      return false;
+    }
+  }
+
+  private async hasDigitalMail(caller: string): Promise<boolean> {
+    try {
+      const preference = await firstValueFrom(this.preferencesService.getDigitalPreference(this.niss));
+      return preference?.status === CommunicationChannel.DIGITAL;
+    } catch (failure) {
+      Logger.error(`${caller} - err`, toJson(failure));
+      return false;
+    }
+  }
+
+  private get niss(): string {
+    return this.currentUserService.getUser()?.userId ?? '';
+  }
+}

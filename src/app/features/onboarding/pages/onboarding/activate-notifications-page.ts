@@ -1,0 +1,76 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Platform } from '@ionic/angular/standalone';
+import { NEVER, filter, switchMap, take } from 'rxjs';
+import { MobileDataService } from '../../../../core/device/mobile-data-service';
+import { NativeAppSettings } from '../../../../core/device/native-app-settings';
+import { NativePush } from '../../../../core/device/native-push';
+import { Logger } from '../../../../core/logging/logger';
+import { NotificationService } from '../../../../shell/links/notification-service';
+import { BasePage } from '../../../../shell/start/base-page';
+import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
+
+/** The last question: may the fund notify the member on this phone? The phone itself asks it, above this screen. */
+@Component({
+  selector: 'app-activate-notifications',
+  imports: [InfoPictoTemplateComponent],
+  template: `
+    <app-info-picto-template
+      [infoPictoTextData]="infoPictoTextData"
+      (primaryBottomBtnClickedEvent)="next()"
+      (secondaryBottomBtnClickedEvent)="openParameters()"
+    />
+  `,
+})
+export class ActivateNotificationsPage extends BasePage {
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly mobileOnboardingService = inject(MobileOnboardingService);
+  private readonly nativeAppSettings = inject(NativeAppSettings);
+  private readonly nativePush = inject(NativePush);
+  private readonly notificationService = inject(NotificationService);
+  private readonly platform = inject(Platform);
+
+  protected readonly infoPictoTextData: InfoPictoTextData = {
+    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    pictogram: './assets/icons/icon_notif_accent.svg',
+    title: 'ONBOARDING.ACTIVATE-NOTIFICATIONS.TITLE',
+    subtitle: 'ONBOARDING.ACTIVATE-NOTIFICATIONS.SUBTITLE',
+    description: 'ONBOARDING.ACTIVATE-NOTIFICATIONS.DESCRIPTION',
+    secondaryBottomBtnContent: 'ONBOARDING.ACTIVATE-NOTIFICATIONS.OPEN-PARAMETERS',
+    primaryBottomBtnContent: 'SHARED.NEXT',
+  };
+
+  constructor() {
+    super('onboarding/activate-notifications');
+    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      this.notificationService.askToReceiveNotification().subscribe();
+    }
+    this.goOnWhenAllowed();
+  }
+
+  protected next(): Promise<void> {
+    return this.mobileOnboardingService.finish();
+  }
+
+  protected openParameters(): void {
+    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      void this.nativeAppSettings.openNotifications();
+    } else {
+      Logger.log('ActivateNotificationsPage - openParameters() - NOT_ON_A_REAL_DEVICE');
+    }
+  }
+
+  /** Who comes back from the phone's settings with the permission given has nothing left to do here. */
+  private goOnWhenAllowed(): void {
+    this.isShown
+      .pipe(
+        switchMap(isShown => (isShown ? this.platform.resume.pipe(take(1)) : NEVER)),
+        switchMap(() => this.nativePush.isAllowed()),
+        filter(Boolean),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.next());
+  }
+}

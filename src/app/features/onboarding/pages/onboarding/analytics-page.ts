@@ -1,0 +1,77 @@
+import { Component, inject } from '@angular/core';
+import { environment } from '../../../../core/config/environment';
+import { openExternal } from '../../../../core/device/open-external';
+import { StorageKey } from '../../../../core/model/app/storage-key';
+import { StorageService } from '../../../../core/store/storage-service';
+import { MobileAnalyticsService } from '../../../../shell/analytics/mobile-analytics-service';
+import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { QuestionPage } from './question-page';
+
+const AGREED = 'SEND_ANALYTICS';
+const REFUSED = 'NO_ANALYTICS';
+
+/** Whether the app may record how it is used. Asked again after each sign-off, which forgets the answer. */
+@Component({
+  selector: 'app-analytics',
+  imports: [InfoPictoTemplateComponent],
+  template: `
+    <app-info-picto-template
+      [infoPictoTextData]="infoPictoTextData"
+      (secondaryBottomBtnClickedEvent)="hasAgreeToSendAnalytics(true)"
+      (secondaryBisBottomBtnClickedEvent)="hasAgreeToSendAnalytics(false)"
+      (linkTappedEvent)="linkTapped()"
+    />
+  `,
+})
+export class AnalyticsPage extends QuestionPage {
+  private readonly analyticsService = inject(MobileAnalyticsService);
+  private readonly storageService = inject(StorageService);
+
+  protected readonly infoPictoTextData: InfoPictoTextData = {
+    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    pictogram: './assets/icons/icon_cadenas_accent.svg',
+    title: 'ANALYTICS.TITLE',
+    subtitle: 'ANALYTICS.DESCRIPTION',
+    biggerDescription: 'ANALYTICS.SMALL-DESCRIPTION',
+    link: 'ANALYTICS.PRIVATE-LIFE-POLITIC',
+    smallInformationBottom: 'ANALYTICS.SMALL-INFORMATION',
+    secondaryBisBottomBtnContent: 'ANALYTICS.NOT-TO-PARTICIPATE',
+    secondaryBottomBtnContent: 'ANALYTICS.PARTICIPATE',
+  };
+
+  constructor() {
+    super('onboarding/analytics');
+  }
+
+  protected hasAgreeToSendAnalytics(hasAgreed: boolean): Promise<void> {
+    const answerIsKept = this.keep(hasAgreed);
+    return this.whileLoading(() => this.redirectToRightPage(answerIsKept));
+  }
+
+  protected linkTapped(): void {
+    openExternal(`${environment.webSiteUrl}fr/mentions-legales`);
+  }
+
+  private async keep(hasAgreed: boolean): Promise<void> {
+    if (!hasAgreed) {
+      this.analyticsService.refuseToSendAnalytics();
+    }
+    await this.storageService.setKey(StorageKey.analytics, hasAgreed ? AGREED : REFUSED);
+    // What could not be kept, or what a sign-off has just removed, is no consent.
+    if ((await this.storageService.getKey(StorageKey.analytics)) === AGREED) {
+      this.analyticsService.agreeToSendAnalytics(environment.googleTagManagerID);
+    }
+  }
+
+  private async redirectToRightPage(answerIsKept: Promise<void>): Promise<void> {
+    if (!this.user?.email) {
+      await this.mobileOnboardingService.goOn('/onboarding/email');
+    } else if (await this.mobileOnboardingService.getOnBoarding()) {
+      await answerIsKept; // home asks again as long as it finds none
+      await this.mobileOnboardingService.goOn('/home');
+    } else {
+      await this.mobileOnboardingService.goToLegalDocumentsIfNecessary('AnalyticsPage - redirectToRightPage()');
+    }
+  }
+}

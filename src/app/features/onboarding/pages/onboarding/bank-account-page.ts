@@ -1,0 +1,151 @@
+import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
+import { finalize, takeUntil } from 'rxjs';
+import { Logger } from '../../../../core/logging/logger';
+import { toJson } from '../../../../core/logging/to-json';
+import type { BankAccount } from '../../../../core/model/member/member-data';
+import { BankAccountBusinessService } from '../../../../core/rules/bank-account-business-service';
+import { InputMasks } from '../../../../core/rules/input-masks';
+import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
+import { NotificationService } from '../../../../shell/links/notification-service';
+import { MembersService } from '../../../../shell/session/members-service';
+import { PersonalDataModifyTemplateComponent } from '../../../../ui/templates/personal-data-modify/personal-data-modify-template-component';
+import { BankAccountsService } from '../../../personal-data/data/bank-accounts-service';
+import { MobileBankAccountService } from '../../../personal-data/data/mobile-bank-account-service';
+import { ContactDataPage } from './contact-data-page';
+
+/** The account that refunds are paid to. */
+@Component({
+  selector: 'app-bank-account',
+  imports: [PersonalDataModifyTemplateComponent],
+  template: `
+    <app-personal-data-modify-template
+      templateClass="ion-page"
+      [data]="personalDataModifyData"
+      (infoInputOnChangeEvent)="checkBankAccount()"
+      (optionalInputOnChangeEvent)="checkBicSwift()"
+      (footerBtnClickedEvent)="changeBankAccount()"
+      (validateEvent)="changeBankAccount()"
+      (upperRightButtonClickedEvent)="goToNextPage()"
+    />
+  `,
+})
+export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
+  private readonly bankAccountBusinessService = inject(BankAccountBusinessService);
+  private readonly bankAccountsService = inject(BankAccountsService);
+  private readonly membersService = inject(MembersService);
+  private readonly mobileBankAccountService = inject(MobileBankAccountService);
+  private readonly notificationService = inject(NotificationService);
+
+  private oldValidBankAccount?: BankAccount;
+  /** From the second time that the screen is shown: a change may have been saved meanwhile. */
+  private canGetCurrentUserInformation = false;
+
+  constructor() {
+    super('onboarding/bank-account');
+  }
+
+  override init(): void {
+    this.getUserInformationAndInitTemplate();
+  }
+
+  ionViewWillEnter(): void {
+    if (this.canGetCurrentUserInformation) {
+      this.getCurrentUserInformation();
+    }
+    this.canGetCurrentUserInformation = true;
+  }
+
+  protected checkBankAccount(): void {
+    this.mobileBankAccountService.checkBankAccount(this.personalDataModifyData, this.oldValidBankAccount);
+    this.allowToSkip();
+  }
+
+  protected checkBicSwift(): void {
+    this.mobileBankAccountService.checkBicSwift(this.personalDataModifyData);
+  }
+
+  protected changeBankAccount(): void {
+    const { info, optional } = this.personalDataModifyData!;
+    const isSame = this.bankAccountsService.isSameBankAccount(info, this.oldValidBankAccount);
+    this.sendEvent({
+      ToolStepName: GtmToolStepName.BANK_ACCOUNT,
+      ToolSubstepName: GtmToolStepName.MODIFY_BANK_DATA_MUTUALITY,
+      ToolValidation: isSame ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
+    });
+    this.setIsLoading(true);
+    const niss = this.currentUserService.getUser()?.userId;
+    this.mobileBankAccountService
+      .addOrChangeBankAccount(info, optional?.info, niss, this.oldValidBankAccount)
+      .pipe(
+        takeUntil(this.memberState.sessionEnd),
+        finalize(() => this.setIsLoading(false)),
+      )
+      .subscribe({
+        next: () => void this.goToNextPage(),
+        error: (errorString: string) => {
+          Logger.error('BankAccountPage - changeBankAccount() - errorString', errorString);
+          this.showError(errorString);
+        },
+      });
+  }
+
+  protected async goToNextPage(): Promise<void> {
+    if (await this.mobileOnboardingService.mayNotifyWithoutAsking('BankAccountPage - goToNextPage()')) {
+      this.notificationService.updatePushNotificationsPreferences();
+      await this.mobileOnboardingService.goOn('/onboarding/legal-documents');
+    } else {
+      await this.mobileOnboardingService.goToActivateNotificationIfNecessary();
+    }
+  }
+
+  private getUserInformationAndInitTemplate(): void {
+    const user = this.currentUserService.getUser();
+    const account = this.bankAccountsService.getValidBankAccount(user);
+    const info = this.bankAccountBusinessService.sliceBankAccount(account?.iban);
+    this.oldValidBankAccount = account;
+    this.personalDataModifyData = {
+      navBarDetailsData: this.header('SHARED.SKIP'),
+      pictogram: './assets/icons/icon_euro_accent.svg',
+      title: 'ONBOARDING.BANK-ACCOUNT.TITLE',
+      subtitle: 'ONBOARDING.BANK-ACCOUNT.SUBTITLE',
+      info,
+      placeholder: 'SHARED.BANK-ACCOUNT',
+      mask: InputMasks.BANK_ACCOUNT_MASK,
+      errorMessage: 'CONTACT-DATA.WRONG-BANK-ACCOUNT',
+      inputIsDisabled: !this.bankAccountsService.canEditBankAccount(account),
+      infoMessage: this.mobileBankAccountService.getExplanationNote(user),
+      footerBtnContent: 'SHARED.NEXT',
+      footerBtnStyle: 'C08A',
+    };
+    if (this.bankAccountsService.isBicNeeded(info)) {
+      this.mobileBankAccountService.initializeBic(this.personalDataModifyData, account);
+    }
+  }
+
+  private getCurrentUserInformation(): void {
+    const user = this.currentUserService.getUser();
+    if (!user?.userId) {
+      return;
+    }
+    this.setIsLoading(true);
+    this.membersService
+      .getPersonalMemberInformation(user.userId)
+      .pipe(
+        takeUntil(this.memberState.sessionEnd),
+        finalize(() => this.setIsLoading(false)),
+      )
+      .subscribe({
+        next: member => {
+          user.bankAccounts = member?.bankAccounts ?? user.bankAccounts;
+          this.currentUserService.setUser(user);
+          this.getUserInformationAndInitTemplate();
+        },
+        error: failure => {
+          Logger.error('BankAccountPage - getCurrentUserInformation() - error', toJson(failure));
+          Object.assign(this.personalDataModifyData ?? {}, { error: true });
+        },
+      });
+  }
+}

@@ -1,0 +1,75 @@
+import { Component, inject } from '@angular/core';
+import { EMPTY, catchError, finalize, switchMap, takeUntil, tap } from 'rxjs';
+import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
+import { PersonalDataModifyTemplateComponent } from '../../../../ui/templates/personal-data-modify/personal-data-modify-template-component';
+import { type EmailChangeError, MobileEmailService } from '../../../personal-data/data/mobile-email-service';
+import { ContactDataPage } from './contact-data-page';
+
+/** The one thing that the fund has to know: where it may announce important mail. */
+@Component({
+  selector: 'app-email',
+  imports: [PersonalDataModifyTemplateComponent],
+  template: `
+    <app-personal-data-modify-template
+      templateClass="ion-page"
+      [data]="personalDataModifyData"
+      (infoInputOnChangeEvent)="checkEmail()"
+      (footerBtnClickedEvent)="changeEmail()"
+      (validateEvent)="changeEmail()"
+    />
+  `,
+})
+export class EmailPage extends ContactDataPage {
+  private readonly mobileEmailService = inject(MobileEmailService);
+
+  constructor() {
+    super('onboarding/email');
+  }
+
+  override init(): void {
+    const email = this.currentUserService.getUser()?.email;
+    this.personalDataModifyData = {
+      navBarDetailsData: this.header(),
+      pictogram: './assets/icons/icon_arobase_accent.svg',
+      title: 'ONBOARDING.EMAIL.TITLE',
+      subtitle: 'ONBOARDING.EMAIL.SUBTITLE',
+      description: 'ONBOARDING.EMAIL.DESCRIPTION',
+      info: email,
+      placeholder: 'SHARED.EMAIL-PLACEHOLDER',
+      errorMessage: 'COMPLAINT-FORM.ERROR-EMAIL',
+      submitIsDisabled: !email,
+      footerBtnContent: 'SHARED.NEXT',
+      footerBtnStyle: 'C08A',
+    };
+  }
+
+  protected checkEmail(): void {
+    this.mobileEmailService.checkEmail(this.personalDataModifyData);
+  }
+
+  protected changeEmail(): void {
+    const user = this.currentUserService.getUser();
+    const email = this.personalDataModifyData?.info;
+    const isSame = email?.toUpperCase() === user?.email?.toUpperCase();
+    this.setIsLoading(true);
+    this.sendEvent({
+      ToolStepName: GtmToolStepName.EMAIL,
+      ToolSubstepName: 'Change email',
+      ToolValidation: isSame ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
+    });
+    this.mobileEmailService
+      .addOrChangeEmail(email, user)
+      .pipe(
+        catchError(({ errorMailMessage }: EmailChangeError) => {
+          this.showError(errorMailMessage);
+          return EMPTY;
+        }),
+        tap(() => this.currentUserService.setUser(user)),
+        switchMap(() => this.mobileOnboardingService.goToLegalDocumentsIfNecessary('EmailPage - changeEmail()')),
+        takeUntil(this.memberState.sessionEnd),
+        finalize(() => this.setIsLoading(false)),
+      )
+      .subscribe();
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { CommunicationChannel } from '../../../../core/model/member/communication-channel';
+import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
+import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { PreferencesService } from '../../../personal-data/data/preferences-service';
+import { QuestionPage } from './question-page';
+
+/** Digital or paper mail. Nobody is held up when the answer can't be saved: the settings ask the same. */
+@Component({
+  selector: 'app-legal-documents',
+  imports: [InfoPictoTemplateComponent],
+  template: `
+    <app-info-picto-template
+      [infoPictoTextData]="infoPictoTextData"
+      (primaryBottomBtnClickedEvent)="submitAndNavigate(true)"
+      (tertiaryBottomBtnClickedEvent)="submitAndNavigate(false)"
+    />
+  `,
+})
+export class LegalDocumentsPage extends QuestionPage {
+  private readonly preferencesService = inject(PreferencesService);
+
+  protected readonly infoPictoTextData: InfoPictoTextData = {
+    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    pictogram: './assets/icons/icon_document_accent.svg',
+    title: 'ONBOARDING.LEGAL-DOCUMENTS.TITLE',
+    subtitle: 'ONBOARDING.LEGAL-DOCUMENTS.SUBTITLE',
+    description: 'ONBOARDING.LEGAL-DOCUMENTS.DESCRIPTION',
+    tertiaryBottomBtnContent: 'ONBOARDING.LEGAL-DOCUMENTS.SECONDARY-BTN',
+    primaryBottomBtnContent: 'ONBOARDING.LEGAL-DOCUMENTS.PRIMARY-BTN',
+  };
+
+  constructor() {
+    super('onboarding/legal-documents');
+  }
+
+  protected submitAndNavigate(isDigital: boolean): Promise<void> {
+    const status = isDigital ? CommunicationChannel.DIGITAL : CommunicationChannel.PAPER;
+    return this.whileLoading(async () => {
+      await this.save({
+        step: GtmToolStepName.LEGAL_DOCUMENTS,
+        validation: isDigital ? GtmToolValidation.DIGITAL : GtmToolValidation.POSTE,
+        operation: 'LegalDocumentsPage - submitAndNavigate()',
+        request: this.preferencesService.patchDigitalPreference(this.niss, { status }),
+      });
+      await this.mobileOnboardingService.goToActivateNotificationIfNecessary();
+    });
+  }
+}

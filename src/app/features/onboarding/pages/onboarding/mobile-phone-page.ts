@@ -1,0 +1,114 @@
+import { Component, inject } from '@angular/core';
+import { type Observable, catchError, filter, finalize, forkJoin, of, switchMap, takeUntil, tap } from 'rxjs';
+import { InputMasks } from '../../../../core/rules/input-masks';
+import { PhoneBusinessService } from '../../../../core/rules/phone-business-service';
+import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
+import { PersonalDataModifyTemplateComponent } from '../../../../ui/templates/personal-data-modify/personal-data-modify-template-component';
+import { MobilePhoneService, type PhoneChangeError } from '../../../personal-data/data/mobile-phone-service';
+import { ContactDataPage } from './contact-data-page';
+
+/** The mobile number, and the fixed one under it. */
+@Component({
+  selector: 'app-mobile-phone',
+  imports: [PersonalDataModifyTemplateComponent],
+  template: `
+    <app-personal-data-modify-template
+      templateClass="ion-page"
+      [data]="personalDataModifyData"
+      (infoInputOnChangeEvent)="checkMobile()"
+      (optionalInputOnChangeEvent)="checkPhone()"
+      (footerBtnClickedEvent)="changePhone()"
+      (validateEvent)="changePhone()"
+      (upperRightButtonClickedEvent)="sendAnalyticsAndGoToBankAccountPage()"
+    />
+  `,
+})
+export class MobilePhonePage extends ContactDataPage {
+  private readonly mobilePhoneService = inject(MobilePhoneService);
+  private readonly phoneBusinessService = inject(PhoneBusinessService);
+
+  constructor() {
+    super('onboarding/mobile-phone');
+  }
+
+  override init(): void {
+    const { mobile, phone } = this.currentUserService.getUser() ?? {};
+    this.personalDataModifyData = {
+      navBarDetailsData: this.header('SHARED.SKIP'),
+      pictogram: './assets/icons/icon_mobile_accent.svg',
+      title: 'ONBOARDING.MOBILE.TITLE',
+      subtitle: 'ONBOARDING.MOBILE.SUBTITLE',
+      description: 'ONBOARDING.MOBILE.DESCRIPTION',
+      divider: 'SHARED.MOBILE-PHONE',
+      info: this.phoneBusinessService.slicePhoneNumber(mobile ?? ''),
+      placeholder: 'SHARED.YOUR-PHONE-MOBILE',
+      mask: InputMasks.PHONE_MASK,
+      isPhoneNumber: true,
+      optional: {
+        divider: 'SHARED.FIXED-PHONE',
+        info: this.phoneBusinessService.defaultPhoneMask(phone ?? ''),
+        placeholder: 'SHARED.YOUR-PHONE-FIXE',
+        mask: InputMasks.PHONE_MASK,
+      },
+      footerBtnContent: 'SHARED.NEXT',
+      footerBtnStyle: 'C08A',
+    };
+  }
+
+  protected checkMobile(): void {
+    this.mobilePhoneService.checkMainPhoneInput(this.personalDataModifyData);
+    this.allowToSkip();
+  }
+
+  protected checkPhone(): void {
+    this.mobilePhoneService.checkOptionalPhoneInput(this.personalDataModifyData, true);
+    this.allowToSkip();
+  }
+
+  protected changePhone(): void {
+    const { mobile, phone } = this.currentUserService.getUser() ?? {};
+    this.sendEvents(
+      mobile ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
+      phone ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
+    );
+    const data = this.personalDataModifyData!;
+    this.setIsLoading(true);
+    // A refusal of the gateway counts until the next try.
+    data.error = data.optional!.error = false;
+    forkJoin([this.change(data.info, true), this.change(data.optional!.info, false)])
+      .pipe(
+        filter(() => !this.mobilePersonalDataService.checkIfErrorsArePresent(data)),
+        switchMap(() => this.goToBankAccountPage()),
+        takeUntil(this.memberState.sessionEnd),
+        finalize(() => this.setIsLoading(false)),
+      )
+      .subscribe();
+  }
+
+  protected sendAnalyticsAndGoToBankAccountPage(): void {
+    this.sendEvents(GtmToolValidation.SKIP, GtmToolValidation.SKIP);
+    void this.goToBankAccountPage();
+  }
+
+  private change(number: string | null | undefined, isMobile: boolean): Observable<unknown> {
+    const user = this.currentUserService.getUser();
+    return this.mobilePhoneService.addOrChangePhone(number, user, isMobile).pipe(
+      tap(() => {
+        this.currentUserService.setUser(user);
+        this.currentUserService.setSelectedMember(user);
+      }),
+      catchError(({ errorPhoneMessage }: PhoneChangeError) => of(this.showError(errorPhoneMessage, !isMobile))),
+    );
+  }
+
+  private goToBankAccountPage(): Promise<void> {
+    return this.mobileOnboardingService.goOn('/onboarding/bank-account', 'navigateForward');
+  }
+
+  private sendEvents(mobile: GtmToolValidation, phone: GtmToolValidation): void {
+    const ToolStepName = GtmToolStepName.MOBILE_PHONE;
+    this.sendEvent({ ToolStepName, ToolSubstepName: GtmToolStepName.MOBILE, ToolValidation: mobile });
+    this.sendEvent({ ToolStepName, ToolSubstepName: GtmToolStepName.PHONE, ToolValidation: phone });
+  }
+}

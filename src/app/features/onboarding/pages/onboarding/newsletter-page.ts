@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { ContactPreferenceName } from '../../../../core/model/member/contact-preference-name';
+import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
+import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { PreferencesService } from '../../../personal-data/data/preferences-service';
+import { QuestionPage } from './question-page';
+
+@Component({
+  selector: 'app-newsletter',
+  imports: [InfoPictoTemplateComponent],
+  template: `
+    <app-info-picto-template
+      [infoPictoTextData]="infoPictoTextData"
+      (primaryBottomBtnClickedEvent)="submitAndClose(true)"
+      (tertiaryBottomBtnClickedEvent)="submitAndClose(false)"
+    />
+  `,
+})
+export class NewsletterPage extends QuestionPage {
+  private readonly preferencesService = inject(PreferencesService);
+
+  protected readonly infoPictoTextData: InfoPictoTextData = {
+    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    pictogram: './assets/icons/icon_alert_accent.svg',
+    title: 'ONBOARDING.NEWSLETTER.TITLE',
+    subtitle: 'ONBOARDING.NEWSLETTER.SUBTITLE',
+    description: 'ONBOARDING.NEWSLETTER.DESCRIPTION',
+    tertiaryBottomBtnContent: 'ONBOARDING.DO-NOT-RECEIVE',
+    primaryBottomBtnContent: 'ONBOARDING.NEWSLETTER.PRIMARY-BTN',
+  };
+
+  constructor() {
+    super('onboarding/newsletter');
+  }
+
+  protected submitAndClose(canBeSent: boolean): Promise<void> {
+    return this.whileLoading(async () => {
+      const isSaved = await this.save({
+        step: GtmToolStepName.NEWSLETTER,
+        validation: canBeSent ? GtmToolValidation.YES : GtmToolValidation.NO,
+        operation: 'NewsletterPage - submitAndClose()',
+        request: this.preferencesService.patchPreferences(this.niss, ContactPreferenceName.Marketing, { canBeSent }),
+      });
+      if (isSaved) {
+        await this.mobileOnboardingService.finish();
+      }
+    });
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { ContactPreferenceName } from '../../../../core/model/member/contact-preference-name';
+import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
+import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { PreferencesService } from '../../../personal-data/data/preferences-service';
+import { QuestionPage } from './question-page';
+
+@Component({
+  selector: 'app-proactive',
+  imports: [InfoPictoTemplateComponent],
+  template: `
+    <app-info-picto-template
+      [infoPictoTextData]="infoPictoTextData"
+      (primaryBottomBtnClickedEvent)="submitAndNavigate(true)"
+      (tertiaryBottomBtnClickedEvent)="submitAndNavigate(false)"
+    />
+  `,
+})
+export class ProactivePage extends QuestionPage {
+  private readonly preferencesService = inject(PreferencesService);
+
+  protected readonly infoPictoTextData: InfoPictoTextData = {
+    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    pictogram: './assets/icons/icon_chat_accent.svg',
+    title: 'ONBOARDING.PROACTIVE.TITLE',
+    subtitle: 'ONBOARDING.PROACTIVE.SUBTITLE',
+    description: 'ONBOARDING.PROACTIVE.DESCRIPTION',
+    tertiaryBottomBtnContent: 'ONBOARDING.DO-NOT-RECEIVE',
+    primaryBottomBtnContent: 'ONBOARDING.PROACTIVE.PRIMARY-BTN',
+  };
+
+  constructor() {
+    super('onboarding/proactive');
+  }
+
+  protected submitAndNavigate(canBeSent: boolean): Promise<void> {
+    return this.whileLoading(async () => {
+      const isSaved = await this.save({
+        step: GtmToolStepName.ADVICE,
+        validation: canBeSent ? GtmToolValidation.YES : GtmToolValidation.NO,
+        operation: 'ProactivePage - submitAndNavigate()',
+        request: this.preferencesService.patchPreferences(this.niss, ContactPreferenceName.Proactif, { canBeSent }),
+      });
+      if (isSaved) {
+        await this.mobileOnboardingService.goOn('/onboarding/newsletter');
+      }
+    });
+  }
+}

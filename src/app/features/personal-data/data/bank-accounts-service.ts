@@ -1,0 +1,81 @@
+import { HttpClient } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { isPast, isTomorrow } from 'date-fns';
+import { type Observable, finalize, map } from 'rxjs';
+import { ConstantsService } from '../../../core/config/constants-service';
+import { CachingService } from '../../../core/gateway/caching-service';
+import { JSON_HEADERS } from '../../../core/gateway/json-headers';
+import type { BankAccount, MemberData } from '../../../core/model/member/member-data';
+import { buildAddress } from '../../../core/rules/address';
+import { withoutBlanks } from '../../../core/rules/split-in-groups';
+import { ValidationRegex } from '../../../core/rules/validation-regex';
+
+/** The gateway's code of the account that refunds are paid to. */
+const REFUND_ACCOUNT = '99-1';
+
+/**
+ * The account that a member's refunds are paid to. A change takes effect the next day: until then the gateway lists
+ * the old account, which closes today, before the new one.
+ */
+@Injectable({ providedIn: 'root' })
+export class BankAccountsService {
+  private readonly http = inject(HttpClient);
+  private readonly constantsService = inject(ConstantsService);
+  private readonly cachingService = inject(CachingService);
+
+  updateBankAccount(niss: string, bic: string | undefined, iban: string): Observable<true> {
+    return this.save('PUT', niss, { bic, iban });
+  }
+
+  addBankAccount(niss: string, bic: string | undefined, iban: string): Observable<true> {
+    return this.save('POST', niss, { bic, iban });
+  }
+
+  getValidBankAccount(member: MemberData | null | undefined): BankAccount | undefined {
+    return member?.bankAccounts?.find(({ type }) => type === REFUND_ACCOUNT);
+  }
+
+  getBankAccountValidTomorrow(member: MemberData | null | undefined): BankAccount | undefined {
+    return member?.bankAccounts?.find(
+      ({ type, openDate }) => type === REFUND_ACCOUNT && !!openDate && isTomorrow(openDate),
+    );
+  }
+
+  canEditBankAccount(account: BankAccount | undefined): boolean {
+    return !!account?.canEdit && !account.otherOwner && !!account.openDate && isPast(account.openDate);
+  }
+
+  /** For every account that is not Belgian, and for none at all. */
+  isBicNeeded(iban: string | null | undefined): boolean {
+    return !/^BE/i.test(iban ?? '');
+  }
+
+  /** Without blanks. */
+  verificationRegexBankAccount(iban: string): boolean {
+    return new RegExp(ValidationRegex.REGEX_INTERNATIONAL_IBAN).test(iban.toUpperCase());
+  }
+
+  /** Without blanks. */
+  verificationRegexBicSwift(bic: string): boolean {
+    return new RegExp(ValidationRegex.REGEX_BIC_SWIFT).test(bic.toUpperCase());
+  }
+
+  isSameBankAccount(iban: string | null | undefined, account: BankAccount | undefined): boolean {
+    return compact(iban) === compact(account?.iban);
+  }
+
+  private save(method: 'POST' | 'PUT', niss: string, bankaccount: { bic?: string; iban: string }): Observable<true> {
+    const { DATA_POWER_URL_WAL } = this.constantsService.configuration;
+    const address = buildAddress(DATA_POWER_URL_WAL, ['v1', 'members', niss, 'bankaccounts']);
+    this.cachingService.invalidateMembersCachedUrls();
+    return this.http.request(method, address, { headers: JSON_HEADERS, body: { bankaccount } }).pipe(
+      map(() => true as const),
+      // Whoever read the member meanwhile may have got the former account.
+      finalize(() => this.cachingService.invalidateMembersCachedUrls()),
+    );
+  }
+}
+
+function compact(text: string | null | undefined): string | undefined {
+  return text == null ? undefined : withoutBlanks(text).toUpperCase();
+}

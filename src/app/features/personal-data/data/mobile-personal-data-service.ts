@@ -1,0 +1,34 @@
+import { Injectable } from '@angular/core';
+import type { PersonalDataModifyData } from '../../../ui/templates/personal-data-modify/personal-data-modify-data';
+
+/** The state of a screen on which a member changes one or two of their data. It stands in the screen's own record. */
+@Injectable({ providedIn: 'root' })
+export class MobilePersonalDataService {
+  changeServiceIsLoading<T extends PersonalDataModifyData | undefined>(data: T, isLoading: boolean): T {
+    [data, data?.navBarDetailsData, data?.optional].forEach(part => part && (part.serviceIsLoading = isLoading));
+    return data;
+  }
+
+  /** Nothing can be sent while a field is in error. */
+  checkSubmitButton<T extends PersonalDataModifyData | undefined>(data: T): T {
+    if (data) {
+      data.submitIsDisabled = this.checkIfErrorsArePresent(data);
+      if (data.navBarDetailsData) {
+        data.navBarDetailsData.rightBtnIsDisabled = data.submitIsDisabled;
+      }
+    }
+    return data;
+  }
+
+  showErrorMessage<T extends PersonalDataModifyData | undefined>(data: T, errorMessage: string, isOptional = false): T {
+    const field = isOptional ? data?.optional : data;
+    if (field) {
+      Object.assign(field, { error: true, errorMessage });
+    }
+    return data;
+  }
+
+  checkIfErrorsArePresent(data: PersonalDataModifyData | undefined): boolean {
+    return !!data?.error || !!data?.optional?.error;
+  }
+}

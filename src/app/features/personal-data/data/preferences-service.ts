@@ -1,0 +1,47 @@
+import { HttpClient } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { type Observable, finalize } from 'rxjs';
+import { ConstantsService } from '../../../core/config/constants-service';
+import { CachingService } from '../../../core/gateway/caching-service';
+import { ACCEPT_JSON } from '../../../core/gateway/json-headers';
+import type { CommunicationChannel } from '../../../core/model/member/communication-channel';
+import type { ContactPreferenceName } from '../../../core/model/member/contact-preference-name';
+import { buildAddress } from '../../../core/rules/address';
+
+export interface DigitalPreference {
+  status?: CommunicationChannel;
+}
+
+/** Which letters of the fund a member wants, and in which form. */
+@Injectable({ providedIn: 'root' })
+export class PreferencesService {
+  private readonly http = inject(HttpClient);
+  private readonly constantsService = inject(ConstantsService);
+  private readonly cachingService = inject(CachingService);
+
+  /** How the legal documents arrive. */
+  getDigitalPreference(niss: string): Observable<DigitalPreference | null> {
+    return this.http.get<DigitalPreference | null>(this.address(niss, 'communicationtype'), { headers: ACCEPT_JSON });
+  }
+
+  patchDigitalPreference(niss: string, body: { status: CommunicationChannel }): Observable<unknown> {
+    return this.change(this.address(niss, 'communicationtype'), body);
+  }
+
+  patchPreferences(niss: string, name: ContactPreferenceName, body: { canBeSent: boolean }): Observable<unknown> {
+    return this.change(this.address(niss, 'contactpreferences', name), body);
+  }
+
+  private change(address: string, body: object): Observable<unknown> {
+    this.cachingService.invalidatePreferencesCachedUrls();
+    return this.http.patch(address, body, { headers: ACCEPT_JSON }).pipe(
+      // Whoever read the preferences meanwhile may have got the former ones.
+      finalize(() => this.cachingService.invalidatePreferencesCachedUrls()),
+    );
+  }
+
+  private address(niss: string, ...resource: string[]): string {
+    const { DATA_POWER_KELO_SERVICES } = this.constantsService.configuration;
+    return buildAddress(DATA_POWER_KELO_SERVICES, ['v4', 'members', niss, ...resource]);
+  }
+}

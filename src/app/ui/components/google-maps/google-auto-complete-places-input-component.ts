@@ -1,0 +1,94 @@
+import { type AfterViewInit, Component, DestroyRef, NgZone, inject, input, output, viewChild } from '@angular/core';
+import { PictoComponent } from '../picto';
+import { SearchFieldComponent } from '../search-field';
+import type { GoogleAutoCompletePlacesInputData } from './google-auto-complete-places-input-data';
+
+const COUNTRIES = { componentRestrictions: { country: ['be', 'fr', 'de', 'lu', 'nl'] } };
+
+/**
+ * An address field with the suggestions of the maps service, which must be there: see `MapsScriptService`.
+ *
+ * | the member                     | who finds the place                                        |
+ * | taps a suggestion              | the service's list of suggestions                          |
+ * | picks one with the Enter key   | the same list; the search that Enter starts keeps quiet    |
+ * | types and presses Enter        | our search: the best guess of the service                  |
+ */
+@Component({
+  selector: 'app-google-auto-complete-places-input',
+  imports: [PictoComponent, SearchFieldComponent],
+  template: `
+    @if (inputData(); as data) {
+      @if (data.placeholder) {
+        <app-search-field
+          [icon]="data.icon"
+          [placeholder]="data.placeholder"
+          (typed)="inputSearchEvent.emit($event ?? '')"
+          (keydown.enter)="enterPressed($event)"
+          (keyup.enter)="onSearch()"
+        />
+      } @else {
+        <app-picto [icon]="data.icon" />
+      }
+    }
+  `,
+})
+export class GoogleAutoCompletePlacesInputComponent implements AfterViewInit {
+  readonly inputData = input<GoogleAutoCompletePlacesInputData | null>();
+  readonly inputSearchEvent = output<string>();
+  readonly placeFoundEvent = output<google.maps.places.PlaceResult>();
+
+  private readonly ngZone = inject(NgZone);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly searchField = viewChild(SearchFieldComponent);
+  /** The list of suggestions has reported a place since Enter was last pressed. */
+  private placeResultFound = false;
+
+  ngAfterViewInit(): void {
+    const field = this.searchField()?.field().nativeElement;
+    if (field) {
+      this.initAutoCompleteField(field);
+    }
+  }
+
+  protected enterPressed(event: Event): void {
+    // A key held down goes on reporting itself.
+    if (!(event as KeyboardEvent).repeat) {
+      this.placeResultFound = false;
+    }
+  }
+
+  protected onSearch(): void {
+    const field = this.searchField()!.field().nativeElement;
+    const query = { ...COUNTRIES, input: field.value, types: ['geocode', 'establishment'] };
+    void new google.maps.places.AutocompleteService().getPlacePredictions(query, predictions => {
+      const best = predictions?.[0];
+      if (!best) {
+        return;
+      }
+      new google.maps.places.PlacesService(field).getDetails({ placeId: best.place_id }, place => {
+        if (place && !this.placeResultFound) {
+          field.value = best.description;
+          this.placeFound(place);
+        }
+      });
+    });
+  }
+
+  private initAutoCompleteField(field: HTMLInputElement): void {
+    const suggestions = new google.maps.places.Autocomplete(field, COUNTRIES);
+    suggestions.addListener('place_changed', () => {
+      const place = suggestions.getPlace();
+      if (place.geometry) {
+        this.placeResultFound = true;
+        this.placeFound(place);
+      }
+    });
+  }
+
+  /** The service answers outside the screen's update cycle, and maybe after the member has left. */
+  private placeFound(place: google.maps.places.PlaceResult): void {
+    if (!this.destroyRef.destroyed) {
+      this.ngZone.run(() => this.placeFoundEvent.emit(place));
+    }
+  }
+}

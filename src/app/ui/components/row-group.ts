@@ -1,0 +1,54 @@
+import { Component, input, output } from '@angular/core';
+import { IonList } from '@ionic/angular/standalone';
+import { TextPipe } from './text-pipe';
+
+/** Rows in one white, round group, under a label that may offer an action. Texts are translation keys or ready texts. */
+@Component({
+  selector: 'app-row-group',
+  imports: [IonList, TextPipe],
+  template: `
+    <header>
+      <h3 class="C05AJ">{{ label() | text }}</h3>
+      @if (action()) {
+        <button type="button" class="C05AR" (click)="actionTapped.emit()">{{ action() | text }}</button>
+      }
+      <p class="C05AF">{{ description() | text }}</p>
+    </header>
+    <ion-list><ng-content /></ion-list>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    header {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 var(--vl-gap);
+      align-items: center;
+      justify-content: space-between;
+      padding: 1.5rem calc(var(--vl-gap) + 0.25rem) 0.5rem;
+    }
+    header:not(:has(> :not(:empty))) {
+      padding: var(--vl-gap) 0 0;
+    }
+    h3 {
+      min-width: 0;
+    }
+    p {
+      flex-basis: 100%;
+    }
+    /* As large as a finger, without moving the label. */
+    button {
+      min-height: 2.75rem;
+      margin: -0.75rem -0.5rem;
+      padding: 0 0.5rem;
+      background: none;
+    }
+  `,
+})
+export class RowGroupComponent {
+  readonly label = input<string>();
+  readonly description = input<string>();
+  readonly action = input<string>();
+  readonly actionTapped = output();
+}

@@ -1,0 +1,43 @@
+import { ButtonAction } from '../../../core/model/app/button-action';
+import { TestTemplate } from '../test-template';
+import { InfoPictoTemplateComponent } from './info-picto-template-component';
+import type { InfoPictoTextData } from './info-picto-text-data';
+
+describe('InfoPictoTemplateComponent', () => {
+  const action = { action: ButtonAction.OTHER };
+  const data: InfoPictoTextData = {
+    contacts: [{ button: 'Appeler', buttonAction: action }],
+    link: 'Lire',
+    tertiaryBottomBtnContent: 'D',
+    secondaryBisBottomBtnContent: 'C',
+    secondaryBottomBtnContent: 'B',
+    primaryBottomBtnContent: 'A',
+    primaryBottombtnActionData: action,
+  };
+
+  it('hands over what stands in the record at the moment of the tap', () => {
+    const record = { ...data };
+    const page = new TestTemplate(InfoPictoTemplateComponent, { infoPictoTextData: record });
+    const taps: unknown[] = [];
+    page.component.primaryBottomBtnClickedEvent.subscribe(value => taps.push(value));
+    page.component.secondaryBottomBtnClickedEvent.subscribe(value => taps.push(value));
+    expect(page.enabledButtons()).toEqual(['D', 'C', 'B', 'A']);
+
+    const [, , secondary, primary] = page.find('ion-footer ion-button');
+    primary.click();
+    record.primaryBottombtnActionData = { action: ButtonAction.GO_BACK };
+    primary.click();
+    secondary.click();
+    expect(taps).toEqual([action, { action: ButtonAction.GO_BACK }, undefined]);
+  });
+
+  it('keeps cards and link at hand while its buttons wait', () => {
+    const page = new TestTemplate(InfoPictoTemplateComponent, { infoPictoTextData: { ...data, isLoading: true } });
+    const taps: unknown[] = [];
+    page.component.contactBtnClickedEvent.subscribe(value => taps.push(value));
+    page.component.linkTappedEvent.subscribe(() => taps.push('link'));
+    expect(page.enabledButtons()).toEqual([]);
+    page.find('app-message :is(ion-button, button)').forEach(button => button.click());
+    expect(taps).toEqual([action, 'link']);
+  });
+});

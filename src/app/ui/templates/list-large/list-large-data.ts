@@ -1,0 +1,54 @@
+import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { CtContactUsData } from '../../components/ct-contact-us/ct-contact-us-data';
+import type { GoogleAutoCompletePlacesInputData } from '../../components/google-maps/google-auto-complete-places-input-data';
+import type { GoogleMapsData } from '../../components/google-maps/google-maps-data';
+import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
+import type { RowLargeData } from '../../components/row-large/row-large-data';
+import type { SwitchButtonData } from '../../components/switch-buttons/switch-button-data';
+
+/** Texts are translation keys or ready texts; those marked "rich" may hold markup. */
+export interface ListLargeData {
+  navBarDetailsData?: NavBarDetailsData;
+  /** A spinner stands over the page. */
+  isLoading?: boolean;
+  isPageNotGrey?: boolean;
+  /** Rich, like the text under it. */
+  bigTitle?: string;
+  smallTitle?: string;
+
+  showSearchBarText?: boolean;
+  /** What the search field says while it is empty; "Rechercher" without it. */
+  searchBarText?: string;
+  showGoogleAutoCompletePlacesInputData?: boolean;
+  googleAutoCompletePlacesInputData?: GoogleAutoCompletePlacesInputData;
+  switchButtons?: SwitchButtonData[];
+
+  showGoogleMaps?: boolean;
+  googleMapsData?: GoogleMapsData;
+  /** A card above the groups. */
+  informationText?: CtContactUsData;
+
+  /** Without any group the page says that there is nothing, also while it loads: then pass placeholder rows. */
+  listLargeGroupItem?: (ListLargeGroupItem | null | undefined)[];
+  /** The groups stay in the record, out of sight. */
+  hideListLarge?: boolean;
+  /** Rich; under the groups. */
+  smallText?: string;
+
+  noListPictogram?: string;
+  noListTitle?: string;
+  noListTitleIsCentered?: boolean;
+  /** Rich. */
+  noListText?: string;
+  noListLink?: string;
+}
+
+export interface ListLargeGroupItem {
+  dividerTitle?: string;
+  /** Beside `dividerTitle` and only with it; can be tapped. */
+  rightDividerTitle?: string;
+  smallText?: string;
+  rowsLargeData?: RowLargeData[];
+  bottomListButton?: string;
+  bottomListButtonActionData?: ButtonActionData;
+}

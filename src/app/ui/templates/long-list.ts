@@ -1,0 +1,39 @@
+import type { InfiniteScrollCustomEvent } from '@ionic/angular/standalone';
+
+/** More than the tallest screen shows, few enough to come without a jerk. */
+const STEP = 40;
+
+/**
+ * The rows of a page that are drawn so far. All rows of a long list at once would take a simple phone a second, after each
+ * typed letter too; so the rest follow while the member scrolls towards them.
+ */
+export class LongList {
+  private limit = STEP;
+
+  /** Gets all rows of the page: the lists of its groups, in their order. */
+  constructor(private readonly lists: () => (unknown[] | undefined)[]) {}
+
+  /** Those of one list that are drawn. */
+  drawn<Row>(rows: Row[] | undefined): Row[] {
+    const lists = this.lists();
+    const room = this.limit - count(lists.slice(0, lists.indexOf(rows)));
+    return rows?.slice(0, Math.max(0, room)) ?? [];
+  }
+
+  isWhole(): boolean {
+    return count(this.lists()) <= this.limit;
+  }
+
+  grow(event: Event): void {
+    this.limit += STEP;
+    void (event as InfiniteScrollCustomEvent).target.complete();
+  }
+
+  restart(): void {
+    this.limit = STEP;
+  }
+}
+
+function count(lists: (unknown[] | undefined)[]): number {
+  return lists.reduce((sum, rows) => sum + (rows?.length ?? 0), 0);
+}

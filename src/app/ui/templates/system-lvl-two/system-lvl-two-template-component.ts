@@ -1,0 +1,54 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { IonItemDivider, IonProgressBar } from '@ionic/angular/standalone';
+import type { ButtonActionData } from '../../../core/model/app/button-action';
+import { ButtonComponent } from '../../components/button';
+import { MessageComponent } from '../../components/message';
+import { PageComponent } from '../../components/page';
+import { PictoComponent } from '../../components/picto';
+import { RowCallToActionComponent } from '../../components/row-call-to-action/row-call-to-action-component';
+import { RowGroupComponent } from '../../components/row-group';
+import { RowIonToggleComponent } from '../../components/row-ion-toggle/row-ion-toggle-component';
+import type { RowIonToggleData } from '../../components/row-ion-toggle/row-ion-toggle-data';
+import { RowTableViewComponent } from '../../components/row-table-view/row-table-view-component';
+import { TextPipe } from '../../components/text-pipe';
+import type { SystemLvlTwoData } from './system-lvl-two-data';
+
+/** Settings: rows that lead to a page, choices between on and off, and rows with a button of their own. */
+@Component({
+  selector: 'app-system-lvl-two-template',
+  imports: [
+    ButtonComponent,
+    IonItemDivider,
+    IonProgressBar,
+    MessageComponent,
+    PageComponent,
+    PictoComponent,
+    RowCallToActionComponent,
+    RowGroupComponent,
+    RowIonToggleComponent,
+    RowTableViewComponent,
+    TextPipe,
+  ],
+  templateUrl: './system-lvl-two-template-component.html',
+  styles: `
+    button {
+      display: block;
+      width: 100%;
+    }
+    ion-progress-bar {
+      margin-top: 0.5rem;
+    }
+  `,
+  host: { class: 'ion-page' },
+})
+export class SystemLvlTwoTemplateComponent {
+  readonly systemLvlTwoData = input<SystemLvlTwoData | null>();
+  readonly serviceIsLoading = input(false, { transform: booleanAttribute });
+
+  readonly rowTableViewClickedEvent = output<ButtonActionData | undefined>();
+  readonly rowCallToActionClickedEvent = output<ButtonActionData | undefined>();
+  readonly rowIonToggleChangedEvent = output<RowIonToggleData>();
+  readonly footerTextTappedEvent = output();
+  readonly secondaryBtnClickedEvent = output();
+  readonly primaryBtnClickedEvent = output();
+}
