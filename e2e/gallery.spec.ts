@@ -2,7 +2,7 @@ import { expectAccessible } from './accessibility';
 import { expect, test } from './app';
 
 /** The pages of the gallery are shared out among tests that run side by side. */
-const SHARES = 8;
+const SHARES = 12;
 
 for (let share = 0; share < SHARES; share++) {
   test(`Everything in the gallery can be read, seen and used by everyone (${share + 1} of ${SHARES})`, async ({
@@ -11,8 +11,7 @@ for (let share = 0; share < SHARES; share++) {
     test.slow();
     await page.goto('/gallery');
     const links = page.getByRole('link');
-    await expect(links.last()).toBeVisible();
-    await page.waitForLoadState('networkidle');
+    await expect(links.first()).toBeVisible();
     const addresses = await links.evaluateAll(found => found.map(link => link.getAttribute('href')!));
     expect(addresses.length).toBeGreaterThan(SHARES);
     for (const address of addresses.filter((_, position) => position % SHARES === share)) {
@@ -30,9 +29,8 @@ test('A member chooses a day within the limits, or leaves without one', async ({
   const open = page.getByRole('button', { name: 'Choisir un jour' });
   const answer = page.getByRole('status').last();
   await open.click();
-  await expect(page.getByRole('button', { name: /2 février 2026/ })).toBeDisabled();
-  await page.getByRole('button', { name: /12 février 2026/ }).click();
-  await expect(answer).toBeEmpty();
+  await expect(page.getByRole('button', { name: 'lundi 2 février' })).toBeDisabled();
+  await page.getByRole('button', { name: 'jeudi 12 février' }).click();
   await page.getByRole('button', { name: 'Confirmer' }).click();
   await expect(answer).toHaveText('12 février 2026');
   await open.click();

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expectAccessible } from './accessibility';
 import { expect, test } from './app';
 import type { Phone } from './phone';
-import { ANNE, rememberMember, signIn, storedOn, typePin } from './sign-in';
+import { rememberMember, signIn, storedOn, typePin } from './sign-in';
 
 /** Has accepted no terms, and was never here. */
 const EMMA = '99091806483';
@@ -37,7 +37,7 @@ test.describe('A first visit', () => {
     await expectQuestion(page, 'Bienvenue dans votre espace Velora');
   });
 
-  test('with a yes to every question; the second one leads straight home', async ({ page, phone, world }) => {
+  test('with a yes to every question', async ({ page, phone, world }) => {
     await expectAccessible(page);
     await press(page, 'Suivant');
     await expectQuestion(page, 'Velora respecte votre vie privée');
@@ -57,15 +57,9 @@ test.describe('A first visit', () => {
     const [mail, mark] = await world.requests(/^PATCH/);
     expect(mail.body).toEqual({ status: 'Digital' });
     expect(mark.body).toEqual({ onboardingDate: expect.stringMatching(/:\d\d\.000Z$/) });
-
-    await phone.restart();
-    await typePin(page);
-    await isHome(page);
-    await page.waitForLoadState('networkidle');
-    await isHome(page);
   });
 
-  test('with a no to every question', async ({ page, phone, world }) => {
+  test('with a no to every question; the second one leads straight home', async ({ page, phone, world }) => {
     phone.pushAnswer = 'denied';
     await press(page, 'Suivant');
     await press(page, 'Ne pas participer');
@@ -78,6 +72,12 @@ test.describe('A first visit', () => {
     expect(await recordedSteps(page)).toEqual([]);
     const [mail] = await world.requests(/^PATCH/);
     expect(mail.body).toEqual({ status: 'Paper' });
+
+    await page.goto('/unlock');
+    await typePin(page);
+    await isHome(page);
+    await page.waitForLoadState('networkidle');
+    await isHome(page);
   });
 
   test('goes on when the form of the mail cannot be saved, and ends once it can be recorded', async ({
@@ -97,10 +97,22 @@ test.describe('A first visit', () => {
     await isHome(page);
   });
 
-  test('can be left by signing off', async ({ page, phone }) => {
+  test('can be left by signing off, which withdraws the consent', async ({ page, phone, world }) => {
+    await press(page, 'Suivant');
+    await press(page, 'Participer anonymement');
+    await expectQuestion(page, 'Documents légaux');
+    await expect.poll(() => storedOn(phone, 'analytics')).toBe('SEND_ANALYTICS');
+    await press(page, 'Retour');
+    await expectQuestion(page, 'Velora respecte votre vie privée');
+    await press(page, 'Retour');
     await press(page, 'Déconnexion');
     await expect(page).toHaveURL(/\/its-me-login$/);
     expect([...phone.keyStore.keys()]).toEqual([]);
+
+    await unlock(page, phone, world, EMMA);
+    await press(page, 'Suivant');
+    await expectQuestion(page, 'Velora respecte votre vie privée');
+    expect(await recordedSteps(page)).toEqual([]);
   });
 });
 
@@ -122,35 +134,11 @@ test('who allows notifications in the settings of the phone is home on the way b
   await signIn(page, phone, world);
   await page.goto('/onboarding/activate-notifications');
   await press(page, 'Ouvrir les paramètres');
-  await expect.poll(() => phone.callsOf('NativeSettings', 'openAndroid')).toHaveLength(1);
+  await expect.poll(() => phone.callsOf('NativeSettings', 'open')).toHaveLength(1);
   await phone.pause();
   phone.pushPermission = 'granted';
   await phone.resume();
   await isHome(page);
-});
-
-test('the consent is asked again after each sign-off, and nothing is recorded before', async ({
-  page,
-  phone,
-  world,
-}) => {
-  await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });
-  await page.goto('/unlock');
-  await typePin(page);
-  await isHome(page);
-  await page.goto('/onboarding/welcome');
-  await press(page, 'Suivant');
-  await expectQuestion(page, 'Velora respecte votre vie privée');
-  expect(await recordedSteps(page)).toEqual(['Welcome: NA']);
-  await press(page, 'Fermer');
-  await press(page, 'Déconnexion');
-  await expect(page).toHaveURL(/\/its-me-login$/);
-
-  await unlock(page, phone, world, ANNE);
-  await expectQuestion(page, 'Velora respecte votre vie privée');
-  await press(page, 'Ne pas participer');
-  await isHome(page);
-  expect(await recordedSteps(page)).toEqual([]);
 });
 
 test('who has no e-mail address is asked for one', async ({ page, phone, world }) => {
@@ -158,7 +146,7 @@ test('who has no e-mail address is asked for one', async ({ page, phone, world }
   await press(page, 'Ne pas participer');
   await expectQuestion(page, 'Votre adresse e-mail');
   await expectAccessible(page);
-  const [address, next] = [page.getByRole('textbox'), page.getByRole('button', { name: 'Suivant' })];
+  const [address, next] = [page.getByLabel('Votre adresse e-mail'), page.getByRole('button', { name: 'Suivant' })];
   await expect(next).toBeDisabled();
   await address.fill('jean');
   await expect(page.getByText("Merci d'entrer un e-mail valide")).toBeVisible();
@@ -198,7 +186,7 @@ test('telephone numbers and the bank account are corrected, and a refused one is
     'PUT',
     'PUT',
   ]);
-  const account = page.getByRole('textbox', { name: 'Compte bancaire' });
+  const account = page.getByLabel('Votre compte bancaire');
   await expect(account).toHaveValue('BE68 5390 0754 7034');
   await account.fill('fr7630006000011234567890189');
   await page.getByLabel('BIC/SWIFT').fill('agrifrpp');

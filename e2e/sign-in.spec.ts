@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test';
-import { LOCAL_ACCESS_CODE_PREFIX, accessCodeOf } from '../src/app/core/config/access-code';
 import { expectAccessible } from './accessibility';
 import { expect, test } from './app';
 import type { Phone } from './phone';
-import { ANNE, rememberMember, signIn, storedOn, typePin } from './sign-in';
+import { ACCESS_CODE, ANNE, rememberMember, signIn, signInWithPassword, storedOn, typePin } from './sign-in';
 
 const EMMA = '99091806483';
-const ACCESS_CODE = accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX);
 
 /** Both logos are in the page; the theme shows one. */
 const logo = (page: Page) => page.getByAltText('logo velora').filter({ visible: true });
@@ -18,16 +16,6 @@ async function confirmIdentity(page: Page, phone: Phone, address: unknown): Prom
   const link = await otherApp.getByRole('link', { name: 'Confirmer' }).getAttribute('href');
   await otherApp.close();
   await phone.openLink(link!);
-}
-
-async function signInWithPassword(page: Page, niss = ANNE): Promise<void> {
-  await page.goto('/password-login');
-  await page.getByLabel('Numéro national').pressSequentially(niss);
-  // The complete number leads on to the next field by itself.
-  await page.keyboard.type('velora');
-  await page.keyboard.press('Enter');
-  await page.keyboard.type(ACCESS_CODE);
-  await page.keyboard.press('Enter');
 }
 
 test.describe('Signing in on a phone', () => {

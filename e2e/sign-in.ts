@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { WAL } from '../local/bases';
 import { localConfiguration } from '../local/configuration';
+import { LOCAL_ACCESS_CODE_PREFIX, accessCodeOf } from '../src/app/core/config/access-code';
 import { decipher, encipher } from '../src/app/core/store/open-ssl-cipher';
 import { expect } from './app';
 import type { Phone } from './phone';
@@ -8,6 +9,7 @@ import type { Phone } from './phone';
 /** The titular of the stand-ins' family. */
 export const ANNE = '85031500293';
 export const PIN = '1234';
+export const ACCESS_CODE = accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX);
 
 /** The prefix that the secure-storage plugin gives each key. */
 const PREFIX = 'capacitor-storage_';
@@ -54,6 +56,17 @@ export async function signIn(page: Page, phone: Phone, world: { url: string }, n
   await page.goto('/unlock');
   await typePin(page);
   await expect(page).toHaveURL(/\/home$/);
+}
+
+/** Fills in the sign-in screen of a browser. */
+export async function signInWithPassword(page: Page, niss = ANNE): Promise<void> {
+  await page.goto('/password-login');
+  await page.getByLabel('Numéro national').pressSequentially(niss);
+  // The complete number leads on to the next field by itself.
+  await page.keyboard.type('velora');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type(ACCESS_CODE);
+  await page.keyboard.press('Enter');
 }
 
 async function signInWithItsme(

@@ -9,9 +9,10 @@ import { preferences } from './preferences';
 import { pushDevices } from './push-devices';
 import { refunds } from './refunds';
 import { tokens } from './tokens';
+import { uploads } from './uploads';
 
 /** What only a member who has accepted the terms gets. One file for each topic; a new feature adds its own. */
-const TOPICS = [members, preferences, pushDevices, home, incapacity, refunds, insurance];
+const TOPICS = [members, preferences, pushDevices, home, incapacity, refunds, insurance, uploads];
 
 export async function gateway(app: FastifyInstance): Promise<void> {
   app.addHook('preHandler', checkClient);

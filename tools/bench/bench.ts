@@ -1,9 +1,11 @@
 import { launch } from './browser';
+import { measureLists } from './lists';
 import { measureStart } from './start';
 
 const browser = await launch();
 try {
   await measureStart(browser);
+  await measureLists(browser);
 } finally {
   await browser.close();
 }

@@ -1,9 +1,43 @@
-import { Injectable } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
+import type { Photo } from '@capacitor/camera';
+import type { Observable } from 'rxjs';
+import { chooseFile } from '../../core/device/choose-file';
+import { MobileDataService } from '../../core/device/mobile-data-service';
+import { NativeCamera } from '../../core/device/native-camera';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+import { MemberState } from '../../core/store/member-state';
+import type { DocumentToUpload } from './document-to-upload';
+import { type FileLimits, prepareToSendDocument, toDocument } from './prepare-document';
+import type { UploadDefinition } from './upload-definition';
+import { type UploadAnswer, UploadedDocumentService } from './uploaded-document-service';
 
+/** One choice of a file: what it may be, and whom to tell. */
+interface Choice extends FileLimits {
+  onChosen: () => void;
+}
+
+/** Lets the member choose a file, checks it, and sends it to the fund. */
 @Injectable({ providedIn: 'root' })
 export class MobileDocumentsUploadService {
+  private readonly injector = inject(Injector);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly nativeCamera = inject(NativeCamera);
+  private readonly uploadedDocumentService = inject(UploadedDocumentService);
+
+  readonly fileMaxSizeInMB = 15;
+  readonly fileAllowedMimeTypes = ['image/jpeg', 'image/jpg', 'application/pdf', 'image/png'];
+
+  /** Holds the file of the last choice from the call of `onChosen` until the next choice begins. */
+  documentsToUpload: DocumentToUpload[] = [];
+
   /** Set while the camera, the photo library or the file chooser covers the app: coming back from there is no return. */
   private isOperating = false;
+  private operatingEnd?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    inject(MemberState).onClear(() => (this.documentsToUpload = []));
+  }
 
   getIsOperating(): boolean {
     return this.isOperating;
@@ -11,5 +45,77 @@ export class MobileDocumentsUploadService {
 
   setIsOperating(isOperating: boolean): void {
     this.isOperating = isOperating;
+  }
+
+  /**
+   * Calls `onChosen` once `documentsToUpload` holds the chosen file, also when the file failed its checks; a member who
+   * cancels is no news. A browser's file chooser offers camera and library itself, where there are any.
+   */
+  async showActionSheetToUploadFile(
+    onChosen: () => void,
+    maxSizeInMB = this.fileMaxSizeInMB,
+    allowedMimeTypes: readonly string[] = this.fileAllowedMimeTypes,
+  ): Promise<void> {
+    const choice = { onChosen, maxSizeInMB, allowedMimeTypes };
+    if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      return this.clickOnSelectDocument(choice);
+    }
+    const { ChoiceSheet } = await import('./choice-sheet');
+    await this.injector.get(ChoiceSheet).open('FILE-UPLOAD-SERVICE.WHAT-WOULD-YOU-WANT-TO-DO', {
+      'FILE-UPLOAD-SERVICE.MENU.TAKE-PICTURE': () => void this.clickOnTakeAPick(choice),
+      'FILE-UPLOAD-SERVICE.MENU.LIBRARY2': () => void this.clickOnShowLibrary(choice),
+      'FILE-UPLOAD-SERVICE.MENU.SELECT-DOCUMENT': () => void this.clickOnSelectDocument(choice),
+    });
+  }
+
+  uploadFile(file: Blob, definition: UploadDefinition): Observable<UploadAnswer> {
+    return this.uploadedDocumentService.uploadDocument(file, definition);
+  }
+
+  private clickOnTakeAPick(choice: Choice): Promise<void> {
+    return this.getPicFromCapacitorPlugin(() => this.nativeCamera.takePhoto(), choice);
+  }
+
+  private clickOnShowLibrary(choice: Choice): Promise<void> {
+    return this.getPicFromCapacitorPlugin(() => this.nativeCamera.choosePhoto(), choice);
+  }
+
+  private async clickOnSelectDocument(choice: Choice): Promise<void> {
+    const file = await this.leaveFor(() => chooseFile(this.fileAllowedMimeTypes));
+    if (file) {
+      this.finish(toDocument(file, file.name, choice), choice);
+    } else {
+      Logger.log('MobileDocumentsUploadService - clickOnSelectDocument() - User canceled file selection');
+    }
+  }
+
+  private async getPicFromCapacitorPlugin(getPhoto: () => Promise<Photo>, choice: Choice): Promise<void> {
+    const photo = await this.leaveFor(getPhoto).catch((failure: unknown) => {
+      Logger.warning('MobileDocumentsUploadService - getPicFromCapacitorPlugin() - err', toJson(failure));
+      return undefined;
+    });
+    if (photo) {
+      this.finish(await prepareToSendDocument(photo, choice), choice);
+    }
+  }
+
+  /**
+   * The app may be sent to the background meanwhile, and finds the flag when it comes back. Some pickers don't do that:
+   * then the flag has to go all the same, or the next long absence would not lock the app.
+   */
+  private async leaveFor<T>(picker: () => Promise<T>): Promise<T> {
+    this.documentsToUpload = [];
+    clearTimeout(this.operatingEnd);
+    this.isOperating = true;
+    try {
+      return await picker();
+    } finally {
+      this.operatingEnd = setTimeout(() => (this.isOperating = false), 1000);
+    }
+  }
+
+  private finish(document: DocumentToUpload, { onChosen }: Choice): void {
+    this.documentsToUpload = [document];
+    onChosen();
   }
 }

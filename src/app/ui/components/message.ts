@@ -27,7 +27,8 @@ import { Component } from '@angular/core';
     :host(.band) {
       --colour: var(--vl-card);
       padding-bottom: 1.5rem;
-      border-image: linear-gradient(var(--colour) 0 0) fill 0 / /0 100vw;
+      border-image: linear-gradient(var(--colour) 0 0) fill 0;
+      border-image-outset: 0 100vw;
     }
     :host(.band.grey) {
       --colour: var(--vl-page);

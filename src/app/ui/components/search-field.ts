@@ -42,6 +42,9 @@ import { TextPipe } from './text-pipe';
       border-color: var(--vl-accent);
       box-shadow: 0 0 0 1.5px var(--vl-accent);
     }
+    app-picto {
+      width: min(1.5rem, 8vw);
+    }
     input {
       flex: 1;
       min-width: 0;
@@ -57,7 +60,7 @@ import { TextPipe } from './text-pipe';
     }
     input::placeholder {
       color: var(--vl-soft);
-      font-size: min(1.125rem, 5vw);
+      font-size: min(1.125rem, 6vw);
       opacity: 1;
     }
     input::-webkit-search-cancel-button {

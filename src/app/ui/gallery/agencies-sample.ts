@@ -29,6 +29,7 @@ const AGENCIES = [
   host: { class: 'ion-page' },
 })
 export class AgenciesSampleComponent {
+  private readonly events: string[] = [];
   protected readonly mapIsLoaded = signal(false);
   protected readonly list: ListLargeData = {
     navBarDetailsData: { title: 'Agences Velora', collapsable: true, defaultBackUrl: '/gallery' },
@@ -71,6 +72,7 @@ export class AgenciesSampleComponent {
   }
 
   protected say(what: string, text?: string | null): void {
-    this.list.smallText = `${what} : ${text ?? ''}`;
+    this.events.push(`${what} : ${text ?? ''}`);
+    this.list.smallText = this.events.join('<br />');
   }
 }

@@ -1,44 +1,49 @@
 import { Component, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { IonItem, IonItemDivider, IonList, IonRouterLink } from '@ionic/angular/standalone';
+import { IonItem, IonRouterLink } from '@ionic/angular/standalone';
 import { PageComponent } from '../components/page';
+import { RowGroupComponent } from '../components/row-group';
 import { componentFamilies, templates } from './samples';
+
+interface Group {
+  title: string;
+  links: { name: string; address: string }[];
+}
 
 /** Everything that a new screen can be put together from. Look here before writing something new. */
 @Component({
   selector: 'app-gallery',
-  imports: [IonItem, IonItemDivider, IonList, IonRouterLink, PageComponent, RouterLink],
+  imports: [IonItem, IonRouterLink, PageComponent, RouterLink, RowGroupComponent],
   template: `
-    <app-page isGrey [header]="{ title: 'Composants', hideBackButtons: true }">
-      <ion-list>
-        @for (group of groups(); track group) {
-          <ion-item-divider
-            ><p class="C05AJ">{{ group.title }}</p></ion-item-divider
-          >
+    <app-page isGrey [header]="{ title: 'Composants', hideBackButtons: true }" [isWaiting]="!groups().length">
+      @for (group of groups(); track group) {
+        <app-row-group [label]="group.title">
           @for (link of group.links; track link) {
-            <ion-item [routerLink]="link">{{ link.replace('/gallery/', '') }}</ion-item>
+            <ion-item [routerLink]="link.address">{{ link.name }}</ion-item>
           }
-        }
-      </ion-list>
+        </app-row-group>
+      }
     </app-page>
   `,
   host: { class: 'ion-page' },
 })
 export class GalleryPage {
-  protected readonly groups = signal([
-    { title: 'Composants', links: Object.keys(componentFamilies).map(name => `/gallery/${name}`) },
-    { title: 'Étapes modales', links: ['/gallery/modal-steps'] },
-  ]);
+  protected readonly groups = signal<Group[]>([]);
 
   constructor() {
-    void this.addTemplates();
+    void this.findSamples().then(groups => this.groups.set(groups));
   }
 
-  private async addTemplates(): Promise<void> {
-    for (const [name, load] of Object.entries(templates)) {
-      const { samples } = await load();
-      const links = Object.keys(samples).map(sample => `/gallery/${name}/${sample}`);
-      this.groups.update(groups => [...groups, { title: name, links }]);
-    }
+  private async findSamples(): Promise<Group[]> {
+    const pages = [...Object.keys(componentFamilies), 'modal-steps'];
+    return [
+      { title: 'Composants', links: pages.map(name => ({ name, address: `/gallery/${name}` })) },
+      ...(await Promise.all(
+        Object.entries(templates).map(async ([title, load]) => {
+          const names = Object.keys((await load()).samples);
+          return { title, links: names.map(name => ({ name, address: `/gallery/${title}/${name}` })) };
+        }),
+      )),
+    ];
   }
 }

@@ -19,6 +19,10 @@ export function samplesOf<T>(template: Type<T>, samples: Record<string, InputsOf
 export const componentFamilies: Record<string, () => Promise<Type<unknown>>> = {
   cards: () => import('./cards-samples').then(file => file.CardsSamplesComponent),
   choices: () => import('./choices-samples').then(file => file.ChoicesSamplesComponent),
+  'file-upload': () =>
+    import('../../features/eforms/components/file-upload/file-upload-samples').then(
+      file => file.FileUploadSamplesComponent,
+    ),
   rows: () => import('./rows-samples').then(file => file.RowsSamplesComponent),
 };
 

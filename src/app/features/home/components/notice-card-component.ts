@@ -26,13 +26,13 @@ import type { TileActionData } from './tile-action-data';
   styleUrl: './card.scss',
   styles: `
     :host {
-      border-top: 4px solid var(--rule, transparent);
+      background: linear-gradient(var(--rule, var(--vl-card)) 4px, var(--vl-card) 0);
     }
     div {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: 0.75rem;
-      padding: var(--vl-gap);
+      padding: 1.25rem var(--vl-gap) var(--vl-gap);
       cursor: pointer;
     }
     app-button {

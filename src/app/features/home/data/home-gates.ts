@@ -26,6 +26,12 @@ export class HomeGates {
   private readonly mobileUserService = inject(MobileUserService);
   private readonly storageService = inject(StorageService);
 
+  /** The first two gates ask nobody. Once they are open, it is sure whose data home will show. */
+  isMemberKnown(): boolean {
+    const user = this.currentUserService.getUser();
+    return !!user?.userId && this.currentUserService.hasAcceptedCGU(user.agreementDate);
+  }
+
   /** The address of the page that settles it, or nothing when home is open. */
   async findClosed(): Promise<string | undefined> {
     const user = this.currentUserService.getUser();

@@ -95,7 +95,8 @@ export abstract class BaseCommunicationPage extends BasePage {
       .subscribe(found => {
         if (found) {
           this.show(found);
-        } else if (this.isShown.value) {
+        } else if (this.router.url.startsWith(`/${this.pageName}`)) {
+          // The app may have locked itself meanwhile, and home must not open above the lock.
           void this.navController.navigateRoot('/home');
         }
       });

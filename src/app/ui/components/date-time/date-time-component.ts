@@ -10,7 +10,7 @@ import type { DateTimeData } from './date-time-data';
   imports: [IonButton, IonButtons, IonContent, IonDatetime],
   template: `
     @let data = dateTimeData();
-    <ion-content>
+    <ion-content class="grey">
       <ion-datetime
         #picker
         presentation="date"
@@ -28,6 +28,17 @@ import type { DateTimeData } from './date-time-data';
         </ion-buttons>
       </ion-datetime>
     </ion-content>
+  `,
+  styles: `
+    /* In the middle of the screen, within reach of the thumb. */
+    ion-content::part(scroll) {
+      display: grid;
+      align-content: center;
+    }
+    ion-datetime {
+      width: auto;
+      margin: var(--vl-gap);
+    }
   `,
   host: { class: 'ion-page' },
 })

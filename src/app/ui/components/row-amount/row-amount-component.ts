@@ -29,7 +29,7 @@ import type { RowAmountData } from './row-amount-data';
             <p class="C05AL">
               {{ row.textParams ? (row.text | text: row.textParams | titleCase) : (row.text | text) }}
               @if (row.tag) {
-                <app-tag [description]="row.tag" />
+                <app-tag color="accent" [description]="row.tag" />
               }
             </p>
           }

@@ -27,12 +27,11 @@ import type { ListRadioData } from './list-radio-data';
     </app-page>
   `,
   styles: `
-    button {
+    .C05AE {
       display: block;
-      min-height: 2.75rem;
       margin: var(--vl-gap) auto;
-      padding: 0.5rem var(--vl-gap);
-      background: none;
+      padding-inline: var(--vl-gap);
+      text-align: center;
     }
   `,
   host: { class: 'ion-page' },

@@ -24,6 +24,7 @@ import type { PersonalDataField } from './personal-data-modify-data';
         labelPlacement="stacked"
         [type]="type()"
         [label]="data.divider ? (data.divider | text) : undefined"
+        [attr.aria-label]="data.divider ? null : (heading() | text)"
         [placeholder]="data.placeholder | text"
         [disabled]="data.inputIsDisabled"
         [value]="data.info"
@@ -69,6 +70,8 @@ export class PersonalDataFieldComponent {
   readonly type = input<'text' | 'tel'>('text');
   readonly icon = input<string>();
   readonly infoMessage = input<string>();
+  /** Names a field without a label for those who hear the screen. */
+  readonly heading = input<string>();
   readonly textChanged = output<string>();
   readonly enterReleased = output();
 

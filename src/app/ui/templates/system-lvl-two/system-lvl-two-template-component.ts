@@ -32,8 +32,8 @@ import type { SystemLvlTwoData } from './system-lvl-two-data';
   templateUrl: './system-lvl-two-template-component.html',
   styles: `
     button {
-      display: block;
       width: 100%;
+      text-align: center;
     }
     ion-progress-bar {
       margin-top: 0.5rem;

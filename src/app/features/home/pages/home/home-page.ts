@@ -100,6 +100,7 @@ export class HomePage extends BasePage {
     isLoading: true,
   };
   protected showSkeletonLifeEvents = false;
+  private areCardsAskedFor = false;
 
   constructor() {
     super('home');
@@ -141,19 +142,21 @@ export class HomePage extends BasePage {
   }
 
   private async initHomePage(): Promise<void> {
+    // The cards take longer than the gates: they are asked for meanwhile, and shown once the gates are open.
+    if (!this.areCardsAskedFor && this.homeGates.isMemberKnown()) {
+      this.areCardsAskedFor = true;
+      this.loadCards();
+    }
     const closedGate = await this.homeGates.findClosed();
     // The app may have locked itself meanwhile: nothing may open above the lock.
-    if (!this.isShown.value) {
+    if (!this.router.url.startsWith(`/${this.pageName}`)) {
       return;
     }
     if (closedGate) {
       await this.navController.navigateRoot(closedGate);
       return;
     }
-    if (this.homeTemplateData.isLoading) {
-      this.homeTemplateData.isLoading = false;
-      this.loadCards();
-    }
+    this.homeTemplateData.isLoading = false;
     this.notificationService.updatePushNotificationsPreferences();
     await this.openWhatWaits();
   }

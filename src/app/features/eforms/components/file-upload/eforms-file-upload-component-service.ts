@@ -1,0 +1,76 @@
+import { Injectable, inject } from '@angular/core';
+import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
+import { BehaviorSubject } from 'rxjs';
+import { MemberState } from '../../../../core/store/member-state';
+import { type UploadTask, isSameFile } from './upload-task';
+
+/** A chosen file as the summary of a form can show it. */
+export interface UploadedFilePreview {
+  name: string;
+  /** A `blob:` address: the file itself, not a copy in a text. Missing when there is no file. */
+  previewDataUrl?: string;
+  documentType: 'pdf' | 'img';
+  /** The same address for a frame; null unless the file is a PDF. */
+  pdfPath: SafeResourceUrl | null;
+  /** Where the file stands in its list. */
+  task: UploadTask;
+}
+
+/** What a form knows of the upload lists on its page: whether one of them is busy, and how the files look. */
+@Injectable({ providedIn: 'root' })
+export class EformsFileUploadComponentService {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  readonly fileIsUploading = new BehaviorSubject(false);
+  private readonly busyLists = new Set<object>();
+  private fileUploadedData: UploadedFilePreview[] = [];
+
+  constructor() {
+    inject(MemberState).onClear(() => this.resetFileUploadData());
+  }
+
+  setListIsUploading(list: object, isUploading: boolean): void {
+    if (isUploading) {
+      this.busyLists.add(list);
+    } else {
+      this.busyLists.delete(list);
+    }
+    this.fileIsUploading.next(this.busyLists.size > 0);
+  }
+
+  getFileUploadedData(): UploadedFilePreview[] {
+    return this.fileUploadedData;
+  }
+
+  /** A file whose preview is left out is let go. */
+  setFileUploadedData(previews: UploadedFilePreview[]): void {
+    for (const { previewDataUrl } of this.fileUploadedData.filter(preview => !previews.includes(preview))) {
+      if (previewDataUrl) {
+        URL.revokeObjectURL(previewDataUrl);
+      }
+    }
+    this.fileUploadedData = previews;
+  }
+
+  resetFileUploadData(): void {
+    this.setFileUploadedData([]);
+  }
+
+  addPreview(name: string, task: UploadTask): void {
+    const file = task.fileToUpload?.file;
+    const isPdf = file?.type === 'application/pdf';
+    const previewDataUrl = file && URL.createObjectURL(file);
+    this.fileUploadedData.push({
+      name,
+      previewDataUrl,
+      documentType: isPdf ? 'pdf' : 'img',
+      // Safe in a frame: the address was made here, and the file is served as the PDF that its type says.
+      pdfPath: isPdf ? this.sanitizer.bypassSecurityTrustResourceUrl(previewDataUrl!) : null,
+      task,
+    });
+  }
+
+  removePreview(task: UploadTask): void {
+    this.setFileUploadedData(this.fileUploadedData.filter(preview => !isSameFile(preview.task, task)));
+  }
+}

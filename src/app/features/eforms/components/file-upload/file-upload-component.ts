@@ -1,0 +1,181 @@
+import { Component, DestroyRef, type OnInit, booleanAttribute, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/standalone';
+import { TranslateService } from '@ngx-translate/core';
+import { forkJoin, map } from 'rxjs';
+import { Logger } from '../../../../core/logging/logger';
+import { toJson } from '../../../../core/logging/to-json';
+import { FileBusinessService } from '../../../../core/rules/file-business-service';
+import type { DocumentToUpload } from '../../../../shell/documents-upload/document-to-upload';
+import { MobileDocumentsUploadService } from '../../../../shell/documents-upload/mobile-documents-upload-service';
+import type { UploadDefinition } from '../../../../shell/documents-upload/upload-definition';
+import { ButtonComponent } from '../../../../ui/components/button';
+import { TextPipe } from '../../../../ui/components/text-pipe';
+import { EformsFileUploadComponentService } from './eforms-file-upload-component-service';
+import { type UploadTask, UploadTaskState } from './upload-task';
+
+const MAX_NAME_LENGTH = 50;
+
+const NAME_LOOKS: Record<UploadTaskState, string> = {
+  [UploadTaskState.TO_PROCESS]: 'C05AL',
+  [UploadTaskState.PROCESSING]: 'C05AFM',
+  [UploadTaskState.PROCESSED]: 'C05AL',
+  [UploadTaskState.IN_ERROR]: 'C05AE',
+};
+
+/**
+ * The files that a member adds to a form. Each is sent at once, as often as there are upload definitions.
+ *
+ * | a chosen file       | its state                 | what the owner hears                                     |
+ * | fails its checks    | IN_ERROR, with the reason | `fileSelected`                                           |
+ * | without definitions | TO_PROCESS                | `fileSelected`                                           |
+ * | any other           | PROCESSING                | `fileSelected`, then `fileUploaded` or `fileUploadError` |
+ */
+@Component({
+  selector: 'app-file-upload',
+  imports: [ButtonComponent, IonSpinner, TextPipe],
+  templateUrl: './file-upload-component.html',
+  styleUrl: './file-upload-component.scss',
+})
+export class FileUploadComponent implements OnInit {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly fileBusinessService = inject(FileBusinessService);
+  private readonly mobileDocumentsUploadService = inject(MobileDocumentsUploadService);
+  private readonly eformsFileUploadComponentService = inject(EformsFileUploadComponentService);
+  private readonly translateService = inject(TranslateService);
+
+  readonly maxSizeInMB = input<number>();
+  readonly allowedMimeTypes = input<string[]>();
+  readonly limitationsMsg = input<string>();
+  /** Form definitions may name a minimum; nothing is asked of the member for it. */
+  readonly min = input<number>();
+  /** How many files may be listed, those in error aside. */
+  readonly max = input<number>();
+  readonly uploadData = input<UploadDefinition[]>();
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** The files of an earlier visit. */
+  readonly initialUploadedTask = input<UploadTask[]>();
+
+  readonly fileSelected = output<UploadTask>();
+  readonly fileUploaded = output<UploadTask>();
+  readonly fileUploadError = output<UploadTask>();
+  readonly fileRemoved = output<UploadTask>();
+
+  protected readonly UploadTaskState = UploadTaskState;
+  protected readonly nameLooks = NAME_LOOKS;
+  protected readonly uploadTasks: UploadTask[] = [];
+  private readonly defaultImageName = this.translate('FILE-UPLOAD-COMPONENT.DEFAULT-IMAGE-FILENAME');
+  private readonly defaultDocumentName = this.translate('FILE-UPLOAD-COMPONENT.DEFAULT-DOCUMENT-FILENAME');
+
+  constructor() {
+    this.destroyRef.onDestroy(() => this.eformsFileUploadComponentService.setListIsUploading(this, false));
+  }
+
+  ngOnInit(): void {
+    this.uploadTasks.push(...(this.initialUploadedTask() ?? []));
+    this.reportBusy();
+  }
+
+  protected get isMaxReached(): boolean {
+    const max = this.max();
+    return !!max && this.uploadTasks.filter(({ state }) => state !== UploadTaskState.IN_ERROR).length >= max;
+  }
+
+  protected onAddFile(): void {
+    void this.mobileDocumentsUploadService.showActionSheetToUploadFile(
+      () => this.onNewFileSelected(),
+      this.maxSizeInMB(),
+      this.allowedMimeTypes(),
+    );
+  }
+
+  protected onDeleteFile(index: number): void {
+    const [task] = this.uploadTasks.splice(index, 1);
+    task.uploadingSubscription?.unsubscribe();
+    this.eformsFileUploadComponentService.removePreview(task);
+    this.reportBusy();
+    const { uploadResult, state, fileToUpload, name, sizeInBytes } = task;
+    this.fileRemoved.emit({ uploadResult, state, fileToUpload, name, sizeInBytes });
+  }
+
+  private onNewFileSelected(): void {
+    // A link or a notification can have led to another page while the camera was open.
+    if (!this.destroyRef.destroyed) {
+      this.mobileDocumentsUploadService.documentsToUpload.forEach(document => this.add(document));
+    }
+  }
+
+  private add(document: DocumentToUpload): void {
+    const definitions = this.uploadData() ?? [];
+    const accepted = definitions.length > 0 ? UploadTaskState.PROCESSING : UploadTaskState.TO_PROCESS;
+    const task: UploadTask = {
+      state: document.error ? UploadTaskState.IN_ERROR : accepted,
+      fileToUpload: document,
+      name: this.nameOf(document),
+      sizeInBytes: document.sizeInKb,
+      error: document.error && this.translate(document.error),
+    };
+    this.eformsFileUploadComponentService.addPreview(this.clean(document.name), task);
+    this.uploadTasks.push(task);
+    this.reportBusy();
+    this.fileSelected.emit(task);
+    if (task.state === UploadTaskState.PROCESSING) {
+      this.upload(task, document.file!, definitions);
+    }
+  }
+
+  private upload(task: UploadTask, file: Blob, definitions: UploadDefinition[]): void {
+    const uploads = definitions.map(definition =>
+      this.mobileDocumentsUploadService.uploadFile(file, definition).pipe(
+        // Fails on an answer that names no stored document: the file would count as sent and be lost.
+        map(({ uploadedDocument: { id, fileReference } }) => ({ id, fileReference })),
+      ),
+    );
+    task.uploadingSubscription = forkJoin(uploads)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: uploadResult => {
+          task.uploadResult = uploadResult;
+          this.end(task, UploadTaskState.PROCESSED);
+          this.fileUploaded.emit(task);
+        },
+        error: (failure: unknown) => {
+          Logger.error('FileUploadComponent - onNewFileSelected() - err', toJson(failure));
+          this.end(task, UploadTaskState.IN_ERROR);
+          this.fileUploadError.emit(task);
+        },
+      });
+  }
+
+  private end(task: UploadTask, state: UploadTaskState): void {
+    task.state = state;
+    this.reportBusy();
+  }
+
+  private reportBusy(): void {
+    const isUploading = this.uploadTasks.some(({ state }) => state === UploadTaskState.PROCESSING);
+    this.eformsFileUploadComponentService.setListIsUploading(this, isUploading);
+  }
+
+  /** Pictures of the phone have no name that says anything to the member: "image-1", "image-2"… */
+  private nameOf({ file, isImage }: DocumentToUpload): string {
+    if (file instanceof File) {
+      return this.clean(file.name);
+    }
+    const defaultName = isImage ? this.defaultImageName : this.defaultDocumentName;
+    const numbers = this.uploadTasks
+      .filter(({ name }) => name.startsWith(`${defaultName}-`))
+      .map(({ name }) => name.slice(defaultName.length + 1))
+      .filter(rest => /^\d+$/.test(rest))
+      .map(Number);
+    return `${defaultName}-${Math.max(0, ...numbers) + 1}`;
+  }
+
+  private clean(name: string): string {
+    return this.fileBusinessService.getCleanFileName(name, MAX_NAME_LENGTH);
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key) as string;
+  }
+}

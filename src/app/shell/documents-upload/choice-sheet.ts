@@ -1,0 +1,40 @@
+import { Injectable, NgZone, inject } from '@angular/core';
+import { actionSheetController } from '@ionic/core/components';
+import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js';
+import { TranslateService } from '@ngx-translate/core';
+
+/** A sheet that offers a few ways to go on, and one out. It comes by `import()`: the start of the app does without it. */
+@Injectable({ providedIn: 'root' })
+export class ChoiceSheet {
+  private readonly translateService = inject(TranslateService);
+  private readonly zone = inject(NgZone);
+
+  private isOpen = false;
+
+  /** `choices` holds what to do by the translation key of its label. Ends when the sheet is closed. */
+  async open(header: string, choices: Record<string, () => void>): Promise<void> {
+    // A double tap would lay one sheet over another.
+    if (this.isOpen) {
+      return;
+    }
+    this.isOpen = true;
+    defineCustomElement();
+    const sheet = await actionSheetController.create({
+      header: this.translate(header),
+      buttons: [
+        ...Object.entries(choices).map(([label, choose]) => ({
+          text: this.translate(label),
+          handler: () => this.zone.run(choose),
+        })),
+        { text: this.translate('SHARED.CANCEL'), role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+    await sheet.onDidDismiss();
+    this.isOpen = false;
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key) as string;
+  }
+}

@@ -1,0 +1,120 @@
+import { TestBed } from '@angular/core/testing';
+import { MobileDataService } from '../../core/device/mobile-data-service';
+import { NativeCamera } from '../../core/device/native-camera';
+import { ChoiceSheet } from './choice-sheet';
+import { MobileDocumentsUploadService } from './mobile-documents-upload-service';
+
+const MEGABYTE = 1024 * 1024;
+const NOT_FOUND = 'SHARED.FILE_NOT_FOUND';
+const [EMPTY, SIZE, TYPE] = ['EMPTY', 'FILE-ERROR-SIZE', 'FILE-ERROR-TYPE'].map(key => `FILE-UPLOAD-SERVICE.${key}`);
+
+describe('MobileDocumentsUploadService', () => {
+  const takePhoto = vi.fn();
+  let service: MobileDocumentsUploadService;
+
+  function startOn(place: 'phone' | 'browser'): void {
+    const open = async (_header: string, choices: Record<string, () => void>) =>
+      choices['FILE-UPLOAD-SERVICE.MENU.TAKE-PICTURE']();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: MobileDataService, useValue: { checkIfWeAreOnARealDevice: () => place === 'phone' } },
+        { provide: NativeCamera, useValue: { takePhoto } },
+        { provide: ChoiceSheet, useValue: { open } },
+      ],
+    });
+    service = TestBed.inject(MobileDocumentsUploadService);
+  }
+
+  afterEach(() => {
+    vi.restoreAllMocks();
+    vi.unstubAllGlobals();
+    vi.useRealTimers();
+  });
+
+  describe('on a phone', () => {
+    beforeEach(() => startOn('phone'));
+
+    it.each([
+      ['file:///cache/IMG_1.JPG', 15 * MEGABYTE, undefined],
+      ['file:///cache/IMG_1.JPG', 15 * MEGABYTE + 1, SIZE],
+      ['content://media/IMG_1.png', 0, EMPTY],
+      ['file:///cache/IMG_1', 1, TYPE],
+      ['file:///cache/gone.jpg', null, NOT_FOUND],
+      ['file://cache/IMG_1.jpg', 1, NOT_FOUND],
+      ['https://elsewhere.example/IMG_1.jpg', 1, NOT_FOUND],
+    ])('checks the photo %s of %s bytes: %s', async (path, size, error) => {
+      const blob = async () => new Blob([new Uint8Array(size ?? 0)]);
+      vi.stubGlobal('fetch', async () => ({ ok: size !== null, blob }));
+      takePhoto.mockResolvedValue({ path, webPath: '/photo' });
+
+      await new Promise<void>(resolve => void service.showActionSheetToUploadFile(resolve));
+
+      expect(service.documentsToUpload).toEqual([
+        error
+          ? { name: '', sizeInKb: 0, isImage: false, error }
+          : { file: expect.any(Blob), name: 'IMG_1.JPG', sizeInKb: size, isImage: true },
+      ]);
+      expect(service.documentsToUpload[0].file?.type).toBe(error ? undefined : 'image/jpeg');
+    });
+
+    it('says that it is busy until a second after the camera has closed', async () => {
+      vi.useFakeTimers();
+      const onChosen = vi.fn();
+      let cancel = () => {};
+      const visit = async () => {
+        takePhoto.mockReturnValueOnce(new Promise((_, reject) => (cancel = () => reject(new Error('cancelled')))));
+        await service.showActionSheetToUploadFile(onChosen);
+      };
+      await visit();
+      await vi.advanceTimersByTimeAsync(60_000);
+      expect(service.getIsOperating()).toBe(true);
+      cancel();
+      await vi.advanceTimersByTimeAsync(999);
+      expect(service.getIsOperating()).toBe(true);
+
+      await visit();
+      await vi.advanceTimersByTimeAsync(60_000);
+      expect(service.getIsOperating()).toBe(true);
+      cancel();
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(service.getIsOperating()).toBe(false);
+      expect(onChosen).not.toHaveBeenCalled();
+    });
+  });
+
+  describe('in a browser', () => {
+    beforeEach(() => startOn('browser'));
+
+    /** The member's answer to the next file chooser. */
+    function choose(file: File | undefined): void {
+      vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
+        Object.defineProperty(this, 'files', { value: file && [file] });
+        this.dispatchEvent(new Event(file ? 'change' : 'cancel'));
+      });
+    }
+
+    it.each([
+      ['image/jpg', 11, undefined, undefined],
+      ['image/jpg', 11, 10, SIZE],
+      ['application/pdf', 0, undefined, EMPTY],
+      ['text/plain', 0, undefined, TYPE],
+    ])('checks a file of type %s and %i MB, %s MB allowed: %s', async (type, megabytes, limit, error) => {
+      const file = new File([new Uint8Array(megabytes * MEGABYTE)], 'scan', { type });
+      choose(file);
+      await new Promise<void>(resolve => void service.showActionSheetToUploadFile(resolve, limit));
+      expect(service.documentsToUpload).toMatchObject([{ file, name: 'scan', sizeInKb: file.size }]);
+      expect(service.documentsToUpload[0].error).toBe(error);
+    });
+
+    it('forgets the file before when the member cancels', async () => {
+      const onChosen = vi.fn();
+      for (const file of [new File(['scan'], 'scan.pdf'), undefined]) {
+        choose(file);
+        await service.showActionSheetToUploadFile(onChosen);
+      }
+      expect(onChosen).toHaveBeenCalledTimes(1);
+      expect(service.documentsToUpload).toEqual([]);
+      expect(document.querySelector('input')).toBeNull();
+    });
+  });
+});

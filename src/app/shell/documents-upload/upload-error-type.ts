@@ -1,0 +1,18 @@
+export enum UploadErrorType {
+  /** The file is empty. */
+  Small = 'SMALL',
+  Size = 'SIZE',
+  Type = 'TYPE',
+  FileNotFound = 'FILE-NOT-FOUND',
+}
+
+const FILE_UPLOAD_ERRORS: Record<UploadErrorType, string> = {
+  [UploadErrorType.Small]: 'FILE-UPLOAD-SERVICE.EMPTY',
+  [UploadErrorType.Size]: 'FILE-UPLOAD-SERVICE.FILE-ERROR-SIZE',
+  [UploadErrorType.Type]: 'FILE-UPLOAD-SERVICE.FILE-ERROR-TYPE',
+  [UploadErrorType.FileNotFound]: 'SHARED.FILE_NOT_FOUND',
+};
+
+export function getFileUploadErrorTranslationKey(error: UploadErrorType): string {
+  return FILE_UPLOAD_ERRORS[error];
+}

@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { TestTemplate } from '../test-template';
+import type { ListLargeData } from './list-large-data';
+import { ListLargeTemplateComponent } from './list-large-template-component';
+
+describe('ListLargeTemplateComponent', () => {
+  // The map comes with code of its own.
+  beforeEach(() => TestBed.configureTestingModule({ imports: [ListLargeTemplateComponent] }).compileComponents());
+
+  it('tells a tap on a row from a tap on its end, on its texts and around it', () => {
+    const row = { label: 'Namur', rightButtonPictogram: 'arrow.svg', rightListMediumText: ['A.pdf', 'B.pdf'] };
+    const group = {
+      dividerTitle: 'Agences',
+      rightDividerTitle: 'Modifier',
+      rowsLargeData: [row],
+      bottomListButton: 'Ajouter',
+    };
+    const page = new TestTemplate(ListLargeTemplateComponent, { listLargeData: { listLargeGroupItem: [group] } });
+    expect(page.find('app-row-large [role=button]')).toEqual([]);
+
+    const heard: unknown[] = [];
+    const { component } = page;
+    component.rowClickedEvent.subscribe(value => heard.push(['row', value]));
+    component.rowPictoClickedEvent.subscribe(value => heard.push(['end', value]));
+    component.mediumTextClickedEvent.subscribe(value => heard.push(['text', value]));
+    component.dividerClickedEvent.subscribe(value => heard.push(['label', value]));
+    component.bottomListButtonClickedEvent.subscribe(value => heard.push(['button', value]));
+    page.refresh();
+    page
+      .find('app-row-group header button, app-row-large :is([role=button], button), app-button ion-button')
+      .forEach(control => control.click());
+    expect(heard).toEqual([
+      ['label', group],
+      ['row', row],
+      ['end', row],
+      ['text', 0],
+      ['row', row],
+      ['text', 1],
+      ['row', row],
+      ['button', undefined],
+    ]);
+  });
+
+  const LIST = 'app-row-large';
+  const NOTHING = 'app-message button';
+  const FIELD = 'app-google-auto-complete-places-input';
+  const MAP = 'app-google-maps';
+  const SKELETON = 'ion-content > ion-skeleton-text';
+  const groups = [{ rightDividerTitle: 'Modifier', rowsLargeData: [{ label: 'Namur' }] }];
+  const map = { showGoogleMaps: true, googleMapsData: {}, showGoogleAutoCompletePlacesInputData: true };
+  it.each<[what: string, data: ListLargeData, inputs: object, shown: string[]]>([
+    ['rows', { listLargeGroupItem: groups }, {}, [LIST]],
+    ['rows under a spinner', { listLargeGroupItem: groups, isLoading: true }, {}, [LIST, 'ion-spinner']],
+    ['no rows, also while they load', { listLargeGroupItem: [] }, { showSkeletonList: true }, [NOTHING]],
+    ['hidden rows', { listLargeGroupItem: groups, hideListLarge: true }, {}, []],
+    [
+      'a map in their place',
+      { ...map, listLargeGroupItem: groups, hideListLarge: true },
+      { mapIsLoaded: true },
+      [FIELD, MAP],
+    ],
+    ['a map that is not there yet', { ...map, listLargeGroupItem: groups }, {}, [SKELETON, LIST]],
+  ])('shows %s', async (_what, data, inputs, shown) => {
+    const page = new TestTemplate(ListLargeTemplateComponent, {
+      listLargeData: { ...data, noListLink: 'Ajouter' },
+      ...inputs,
+    });
+    const parts = [LIST, NOTHING, FIELD, MAP, 'ion-spinner', SKELETON, 'app-row-group header button'];
+    await vi.waitFor(() => expect(parts.filter(part => page.find(part).length > 0).sort()).toEqual([...shown].sort()));
+  });
+});

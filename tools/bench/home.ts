@@ -1,0 +1,79 @@
+import type { Browser } from '@playwright/test';
+import { Phone } from '../../e2e/phone';
+import { signIn } from '../../e2e/sign-in';
+import { startServer } from '../../local/server';
+import { median, openSlowPage } from './browser';
+
+const RUNS = 5;
+const ANSWER_MS = 200;
+const OUTSIDE = '/gateway|runQuery';
+
+declare global {
+  interface Window {
+    openedAt?: number;
+    completeAt?: number;
+  }
+}
+
+interface Entry {
+  duration: number;
+  requests: string[];
+}
+
+/** Runs in the page: it notes when home opens, and when its last card stands. */
+function noteTimes(): void {
+  new MutationObserver(() => {
+    if (document.querySelector('app-home')) {
+      window.openedAt ??= Date.now();
+    }
+    if (document.querySelector('app-home app-card-alert')) {
+      requestAnimationFrame(() => (window.completeAt ??= Date.now()));
+    }
+  }).observe(document, { childList: true, subtree: true });
+}
+
+async function enterOnce(browser: Browser, url: string): Promise<Entry> {
+  const { page, close } = await openSlowPage(browser, url);
+  // The runner of this file wraps functions in a helper that the page lacks.
+  await page.addInitScript('globalThis.__name = target => target');
+  await page.addInitScript(noteTimes);
+  const phone = new Phone(page);
+  await phone.install();
+
+  const requests: { at: number; name: string }[] = [];
+  page.on('request', request => {
+    if (new RegExp(OUTSIDE).test(request.url())) {
+      requests.push({ at: Date.now(), name: `${request.method()} ${request.url()}` });
+    }
+  });
+  await signIn(page, phone, { url });
+  await page.waitForFunction(() => window.completeAt);
+  const [openedAt, completeAt] = await page.evaluate(() => [window.openedAt!, window.completeAt!]);
+  await close();
+  return {
+    duration: completeAt - openedAt,
+    requests: requests.filter(({ at }) => at >= openedAt && at <= completeAt).map(({ name }) => name),
+  };
+}
+
+/** With a processor four times slower, and an outside world that takes its time. */
+export async function measureHome(browser: Browser, appFolder = 'dist/local/browser'): Promise<void> {
+  const server = await startServer({ port: 0, appFolder });
+  await fetch(`${server.url}/local/answers`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ match: OUTSIDE, delay: ANSWER_MS }),
+  });
+  const entries: Entry[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    entries.push(await enterOnce(browser, server.url));
+  }
+  await server.close();
+  const of = (measure: (entry: Entry) => number) => median(entries.map(measure));
+  console.log(`\nHome, each answer after ${ANSWER_MS} ms (aim: the cards stand within 900 ms, nothing is asked twice)`);
+  console.table([
+    { what: 'from entering until the cards stand', app: `${of(({ duration }) => duration)} ms` },
+    { what: 'requests meanwhile', app: of(({ requests }) => requests.length) },
+    { what: 'of which repeated', app: of(({ requests }) => requests.length - new Set(requests).size) },
+  ]);
+}

@@ -1,0 +1,102 @@
+import type { Browser, Page } from '@playwright/test';
+import { startServer } from '../../local/server';
+import { median, openSlowPage } from './browser';
+
+const RUNS = 5;
+const SCROLL_PIXELS = 12_000;
+const PIXELS_PER_SECOND = 3000;
+const FRAME_MS = 1000 / 60;
+
+declare global {
+  interface Window {
+    actedAt: number;
+    isDrawn: boolean;
+    frames: number[];
+    noteFrame: (time: number) => void;
+  }
+}
+
+interface Times {
+  show: number;
+  search: number;
+  lostFrames: number;
+}
+
+/** From the member's tap or letter until the frame in which this text stands in the first row is over. */
+async function timeUntil(page: Page, firstRow: string, act: () => Promise<void>): Promise<number> {
+  await page.evaluate(() => {
+    window.isDrawn = false;
+    ['click', 'input'].forEach(name =>
+      addEventListener(name, event => (window.actedAt = event.timeStamp), { capture: true, once: true }),
+    );
+  });
+  await act();
+  const drawn = await page.waitForFunction(
+    text => {
+      const row = document.querySelector('ion-list > :is(app-row-amount, ion-item.hydrated)');
+      const wasDrawn = window.isDrawn;
+      window.isDrawn = !!row?.textContent.includes(text);
+      return wasDrawn && performance.now() - window.actedAt;
+    },
+    firstRow,
+    { polling: 'raf', timeout: 120_000 },
+  );
+  return (await drawn.jsonValue()) as number;
+}
+
+async function countLostFrames(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  await page.evaluate(() => {
+    window.frames = [];
+    window.noteFrame = time => {
+      window.frames.push(time);
+      requestAnimationFrame(window.noteFrame);
+    };
+    requestAnimationFrame(window.noteFrame);
+  });
+  await session.send('Input.synthesizeScrollGesture', {
+    x: 200,
+    y: 600,
+    yDistance: -SCROLL_PIXELS,
+    speed: PIXELS_PER_SECOND,
+    gestureSourceType: 'touch',
+  });
+  const frames = await page.evaluate(() => window.frames);
+  return frames
+    .slice(1)
+    .reduce((lost, time, index) => lost + Math.max(0, Math.round((time - frames[index]) / FRAME_MS) - 1), 0);
+}
+
+async function measure(browser: Browser, url: string, sample: string): Promise<Times> {
+  const runs: Times[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    const { page, close } = await openSlowPage(browser, url);
+    await page.goto(`/gallery/long-list/${sample}`);
+    await page.waitForLoadState('networkidle');
+    const show = await timeUntil(page, 'Pharmacie du Parc 1', () => page.getByText('Remplir').click());
+    const lostFrames = await countLostFrames(page);
+    const search = await timeUntil(page, 'Dentiste 2', () => page.getByRole('searchbox').fill('dentiste'));
+    runs.push({ show, search, lostFrames });
+    await close();
+  }
+  const of = (key: keyof Times) => Math.round(median(runs.map(times => times[key])));
+  return { show: of('show'), search: of('search'), lostFrames: of('lostFrames') };
+}
+
+export async function measureLists(browser: Browser, appFolder = 'dist/local/browser'): Promise<void> {
+  const server = await startServer({ port: 0, appFolder });
+  const app = await measure(browser, server.url, 'full');
+  const plain = await measure(browser, server.url, 'plain-kit');
+  await server.close();
+  const row = (what: string, key: keyof Times, unit: string) => ({
+    what,
+    app: `${app[key]} ${unit}`,
+    'plain list of the UI kit': `${plain[key]} ${unit}`,
+  });
+  console.log('\nA list of 2,000 rows (aim: shown within 400 ms, searched within 100 ms, no frame lost)');
+  console.table([
+    row('from the tap until the list shows', 'show', 'ms'),
+    row('from a typed search until its rows show', 'search', 'ms'),
+    row(`frames lost while scrolling ${SCROLL_PIXELS} pixels`, 'lostFrames', 'frames'),
+  ]);
+}
