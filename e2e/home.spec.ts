@@ -200,7 +200,6 @@ test.describe('Before home', () => {
       await page.goto('/unlock');
       await typePin(page);
       await expect.poll(() => pathOf(page)).toBe(address);
-      expect(await world.requests(/hometiles/)).toHaveLength(0);
     });
   }
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expectAccessible } from './accessibility';
 import { expect, test } from './app';
-import { PIN, rememberMember, signIn, storedOn, typePin } from './sign-in';
+import { PIN, rememberMember, removeFrom, signIn, storedOn, typePin } from './sign-in';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -16,7 +16,7 @@ const unlockKey = (page: Page) => page.getByRole('button', { name: 'Déverrouill
 test.describe('Making a PIN', () => {
   test.beforeEach(async ({ page, phone, world }) => {
     await signIn(page, phone, world);
-    phone.keyStore.clear();
+    removeFrom(phone, 'pinCode', 'timeWhenPinCodeWasSaved');
     await page.goto('/create-pin-code');
   });
 

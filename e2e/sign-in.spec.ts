@@ -2,21 +2,23 @@ import type { Page } from '@playwright/test';
 import { expectAccessible } from './accessibility';
 import { expect, test } from './app';
 import type { Phone } from './phone';
-import { ACCESS_CODE, ANNE, rememberMember, signIn, signInWithPassword, storedOn, typePin } from './sign-in';
+import {
+  ACCESS_CODE,
+  ANNE,
+  confirmIdentity,
+  rememberMember,
+  signIn,
+  signInWithPassword,
+  storedOn,
+  typePin,
+} from './sign-in';
 
 const EMMA = '99091806483';
+/** Follows each first sign-in on a phone. */
+const PRIVACY_QUESTION = /\/onboarding\/analytics$/;
 
 /** Both logos are in the page; the theme shows one. */
 const logo = (page: Page) => page.getByAltText('logo velora').filter({ visible: true });
-
-/** On the identity page the member agrees; the phone then opens the link that leads back to the app. */
-async function confirmIdentity(page: Page, phone: Phone, address: unknown): Promise<void> {
-  const otherApp = await page.context().newPage();
-  await otherApp.goto(String(address));
-  const link = await otherApp.getByRole('link', { name: 'Confirmer' }).getAttribute('href');
-  await otherApp.close();
-  await phone.openLink(link!);
-}
 
 test.describe('Signing in on a phone', () => {
   test('for the first time, with itsme, until the PIN is made', async ({ page, phone }) => {
@@ -29,7 +31,7 @@ test.describe('Signing in on a phone', () => {
     await typePin(page);
     await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
     await typePin(page);
-    await expect(page).toHaveURL(/\/home$/);
+    await expect(page).toHaveURL(PRIVACY_QUESTION);
     expect(storedOn(phone, 'refreshToken')).toBeTruthy();
   });
 
@@ -38,7 +40,7 @@ test.describe('Signing in on a phone', () => {
     await page.getByRole('button', { name: 'Se connecter' }).click();
     await expect.poll(() => phone.callsOf('Browser', 'open')).toHaveLength(1);
     await confirmIdentity(page, phone, phone.callsOf('Browser', 'open')[0]['url']);
-    await expect(page).toHaveURL(/\/home$/);
+    await expect(page).toHaveURL(PRIVACY_QUESTION);
     expect(storedOn(phone, 'refreshToken')).toBeTruthy();
   });
 
@@ -135,7 +137,7 @@ test.describe('The terms', () => {
     await expect(page.getByRole('heading', { name: '1. À quoi sert l’application' })).toBeVisible();
   });
 
-  test('are read to their end, accepted, and the member is home', async ({ page, phone, world }) => {
+  test('are read to their end, accepted, and the first visit begins', async ({ page, phone, world }) => {
     await expectAccessible(page);
     await expect(accept(page)).not.toBeInViewport();
     await down(page).click();
@@ -144,7 +146,7 @@ test.describe('The terms', () => {
 
     const token = storedOn(phone, 'accessToken');
     await accept(page).click();
-    await expect(page).toHaveURL(/\/home$/);
+    await expect(page).toHaveURL(/\/onboarding\/welcome$/);
     expect(storedOn(phone, 'accessToken')).not.toBe(token);
     const [account] = (await world.requests(/^GET .*keloaccounts/)).slice(-1);
     expect(account.headers['authorization']).toBe(`Bearer ${storedOn(phone, 'accessToken')}`);

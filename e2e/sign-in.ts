@@ -44,6 +44,10 @@ export function storedOn(phone: Phone, key: string): string | undefined {
   return value && decipher(value, phone.identifier);
 }
 
+export function removeFrom(phone: Phone, ...keys: string[]): void {
+  keys.forEach(key => phone.keyStore.delete(PREFIX + key));
+}
+
 export async function typePin(page: Page, pin = PIN): Promise<void> {
   for (const digit of pin) {
     await page.getByRole('button', { name: digit, exact: true }).click();
@@ -56,6 +60,22 @@ export async function signIn(page: Page, phone: Phone, world: { url: string }, n
   await page.goto('/unlock');
   await typePin(page);
   await expect(page).toHaveURL(/\/home$/);
+}
+
+/**
+ * On the identity page, which greets Anne unless somebody else says so, the member agrees; the phone then opens the link
+ * that leads back to the app.
+ */
+export async function confirmIdentity(page: Page, phone: Phone, address: unknown, somebodyElse = ''): Promise<void> {
+  const otherApp = await page.context().newPage();
+  await otherApp.goto(String(address));
+  if (somebodyElse) {
+    await otherApp.getByRole('link', { name: somebodyElse }).click();
+    await otherApp.getByText(`Bonjour ${somebodyElse}`).waitFor();
+  }
+  const link = await otherApp.getByRole('link', { name: 'Confirmer' }).getAttribute('href');
+  await otherApp.close();
+  await phone.openLink(link!);
 }
 
 /** Fills in the sign-in screen of a browser. */

@@ -1,10 +1,12 @@
 import { launch } from './browser';
+import { measureHome } from './home';
 import { measureLists } from './lists';
 import { measureStart } from './start';
 
 const browser = await launch();
 try {
   await measureStart(browser);
+  await measureHome(browser);
   await measureLists(browser);
 } finally {
   await browser.close();

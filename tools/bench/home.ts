@@ -32,8 +32,9 @@ function noteTimes(): void {
   }).observe(document, { childList: true, subtree: true });
 }
 
-async function enterOnce(browser: Browser, url: string): Promise<Entry> {
-  const { page, close } = await openSlowPage(browser, url);
+async function enterOnce(browser: Browser, url: string, slower: number): Promise<Entry> {
+  const { page, session, close } = await openSlowPage(browser, url);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slower });
   // The runner of this file wraps functions in a helper that the page lacks.
   await page.addInitScript('globalThis.__name = target => target');
   await page.addInitScript(noteTimes);
@@ -56,7 +57,19 @@ async function enterOnce(browser: Browser, url: string): Promise<Entry> {
   };
 }
 
-/** With a processor four times slower, and an outside world that takes its time. */
+async function measure(browser: Browser, url: string, slower: number): Promise<Record<string, number>> {
+  const entries: Entry[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    entries.push(await enterOnce(browser, url, slower));
+  }
+  const of = (value: (entry: Entry) => number) => median(entries.map(value));
+  return {
+    'milliseconds from entering until the cards stand': of(({ duration }) => duration),
+    'requests meanwhile': of(({ requests }) => requests.length),
+    'of which repeated': of(({ requests }) => requests.length - new Set(requests).size),
+  };
+}
+
 export async function measureHome(browser: Browser, appFolder = 'dist/local/browser'): Promise<void> {
   const server = await startServer({ port: 0, appFolder });
   await fetch(`${server.url}/local/answers`, {
@@ -64,16 +77,11 @@ export async function measureHome(browser: Browser, appFolder = 'dist/local/brow
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ match: OUTSIDE, delay: ANSWER_MS }),
   });
-  const entries: Entry[] = [];
-  for (let run = 0; run < RUNS; run++) {
-    entries.push(await enterOnce(browser, server.url));
-  }
+  const app = await measure(browser, server.url, 1);
+  const slow = await measure(browser, server.url, 4);
   await server.close();
-  const of = (measure: (entry: Entry) => number) => median(entries.map(measure));
   console.log(`\nHome, each answer after ${ANSWER_MS} ms (aim: the cards stand within 900 ms, nothing is asked twice)`);
-  console.table([
-    { what: 'from entering until the cards stand', app: `${of(({ duration }) => duration)} ms` },
-    { what: 'requests meanwhile', app: of(({ requests }) => requests.length) },
-    { what: 'of which repeated', app: of(({ requests }) => requests.length - new Set(requests).size) },
-  ]);
+  console.table(
+    Object.keys(app).map(what => ({ what, app: app[what], 'with a processor four times slower': slow[what] })),
+  );
 }

@@ -11,7 +11,7 @@ declare global {
   interface Window {
     actedAt: number;
     isDrawn: boolean;
-    frames: number[];
+    frameTimes: number[];
     noteFrame: (time: number) => void;
   }
 }
@@ -47,9 +47,9 @@ async function timeUntil(page: Page, firstRow: string, act: () => Promise<void>)
 async function countLostFrames(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   await page.evaluate(() => {
-    window.frames = [];
+    window.frameTimes = [];
     window.noteFrame = time => {
-      window.frames.push(time);
+      window.frameTimes.push(time);
       requestAnimationFrame(window.noteFrame);
     };
     requestAnimationFrame(window.noteFrame);
@@ -61,7 +61,7 @@ async function countLostFrames(page: Page): Promise<number> {
     speed: PIXELS_PER_SECOND,
     gestureSourceType: 'touch',
   });
-  const frames = await page.evaluate(() => window.frames);
+  const frames = await page.evaluate(() => window.frameTimes);
   return frames
     .slice(1)
     .reduce((lost, time, index) => lost + Math.max(0, Math.round((time - frames[index]) / FRAME_MS) - 1), 0);

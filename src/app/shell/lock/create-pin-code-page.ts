@@ -66,7 +66,8 @@ export class CreatePinCodePage extends PinPage {
       this.memorisedCode.set('');
     }
     await wait(CLEAR_MS);
-    this.pinCode.set('');
+    // A quick thumb may have begun the next entry already.
+    this.pinCode.update(typed => typed.slice(code.length));
   }
 
   protected goOnWithoutSecurity(): Promise<void> {

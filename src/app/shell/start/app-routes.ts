@@ -18,6 +18,11 @@ const notYet = (path: string) =>
 
 const gallery: Routes = environment.galleryRoutes ? [area('gallery', environment.galleryRoutes)] : [];
 
+/** The fund does not record this choice yet, so only builds for trying things out show its screens. */
+const consent = environment.production
+  ? { path: 'consent', redirectTo: '/home' }
+  : area('consent', () => import('../../features/home/consent.routes').then(file => file.routes));
+
 /** The first match wins. Each first segment names the feature that its screens live in. */
 export const appRoutes: Routes = [
   { path: '', redirectTo: 'splash', pathMatch: 'full' },
@@ -43,10 +48,12 @@ export const appRoutes: Routes = [
   ),
   ...['contact-information', 'contact'].map(notYet),
   ...['refunds', 'indemnity', 'personal-data', 'demands', 'abroad-vacation', 'scan-documents'].map(notYet),
-  ...['i-rdv', 'app-settings'].map(notYet),
+  notYet('i-rdv'),
+  area('app-settings', () => import('../../features/home/app-settings.routes').then(file => file.routes)),
   area('onboarding', () => import('../../features/onboarding/onboarding.routes').then(file => file.routes)),
   ...['hospitalization-declaration', 'i-cas', 'e-forms'].map(notYet),
-  ...['documents-library', 'me-and-my-family', 'consent'].map(notYet),
+  ...['documents-library', 'me-and-my-family'].map(notYet),
+  consent,
   ...gallery,
   { path: '**', redirectTo: 'its-me-login' },
 ];

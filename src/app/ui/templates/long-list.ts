@@ -1,14 +1,16 @@
 import type { InfiniteScrollCustomEvent } from '@ionic/angular/standalone';
 
-/** More than the tallest screen shows, few enough to come without a jerk. */
-const STEP = 40;
+/** More than the tallest screen shows. */
+const FIRST = 40;
+/** So few that scrolling goes on without a jerk. */
+const MORE = 10;
 
 /**
  * The rows of a page that are drawn so far. All rows of a long list at once would take a simple phone a second, after each
  * typed letter too; so the rest follow while the member scrolls towards them.
  */
 export class LongList {
-  private limit = STEP;
+  private limit = FIRST;
 
   /** Gets all rows of the page: the lists of its groups, in their order. */
   constructor(private readonly lists: () => (unknown[] | undefined)[]) {}
@@ -25,12 +27,12 @@ export class LongList {
   }
 
   grow(event: Event): void {
-    this.limit += STEP;
+    this.limit += MORE;
     void (event as InfiniteScrollCustomEvent).target.complete();
   }
 
   restart(): void {
-    this.limit = STEP;
+    this.limit = FIRST;
   }
 }
 

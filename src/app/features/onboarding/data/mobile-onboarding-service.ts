@@ -44,7 +44,7 @@ export class MobileOnboardingService {
       const answer = await firstValueFrom(
         this.keloAccountService.getOnboarding(this.niss).pipe(takeUntil(this.memberState.sessionEnd)),
       );
-      this.isOnBoardingDoneDuringThisSession = !!answer?.onboardingDate;
+      this.isOnBoardingDoneDuringThisSession ||= !!answer?.onboardingDate;
       return this.isOnBoardingDoneDuringThisSession;
     } catch (failure) {
       Logger.error('MobileOnboardingService - getOnBoarding() - err', toJson(failure));

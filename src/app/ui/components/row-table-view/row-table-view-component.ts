@@ -26,6 +26,11 @@ import type { RowTableViewData } from './row-table-view-data';
     </div>
   `,
   styleUrl: '../row/row.scss',
+  styles: `
+    ion-spinner {
+      margin-inline-start: 0.5rem;
+    }
+  `,
   host: { '(click)': 'rowTableViewClicked()' },
 })
 export class RowTableViewComponent extends BaseRow {

@@ -20,7 +20,7 @@ import type { RadioGroupChoices, SystemFormRadioData } from './system-form-radio
       [isWaiting]="!data"
       [isLoading]="data?.showSkeleton"
     >
-      <div [inert]="data?.primaryButtonIsLoading">
+      <div [class.unlabelled]="!data?.firstRadioData?.title" [inert]="data?.primaryButtonIsLoading">
         @for (group of groups; track group) {
           <app-radio [radioData]="data?.[group.record]" (radioGroupChangeEvent)="choose(group, $event)" />
         }
@@ -42,6 +42,11 @@ import type { RadioGroupChoices, SystemFormRadioData } from './system-form-radio
         </div>
       }
     </app-page>
+  `,
+  styles: `
+    .unlabelled {
+      padding-top: var(--vl-gap);
+    }
   `,
   host: { class: 'ion-page' },
 })

@@ -1,0 +1,37 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/standalone';
+import { TranslateService } from '@ngx-translate/core';
+import { NativeClipboard } from '../../core/device/native-clipboard';
+import { Logger } from '../../core/logging/logger';
+import { toJson } from '../../core/logging/to-json';
+
+/** Offers to copy a technical text, which the fund's helpdesk asks for. It is read only when the member agrees. */
+@Injectable({ providedIn: 'root' })
+export class CopyAlert {
+  private readonly alertController = inject(AlertController);
+  private readonly nativeClipboard = inject(NativeClipboard);
+  private readonly translateService = inject(TranslateService);
+
+  async open(question: string, readText: () => Promise<string>): Promise<void> {
+    const alert = await this.alertController.create({
+      message: this.translate(question),
+      buttons: [
+        { text: this.translate('SHARED.CANCEL'), role: 'cancel' },
+        { text: this.translate('SHARED.CONFIRM'), handler: () => void this.copy(readText) },
+      ],
+    });
+    await alert.present();
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key) as string;
+  }
+
+  private async copy(readText: () => Promise<string>): Promise<void> {
+    try {
+      await this.nativeClipboard.write(await readText());
+    } catch (failure) {
+      Logger.error('CopyAlert - copy() - err', toJson(failure));
+    }
+  }
+}
