@@ -60,7 +60,8 @@ export default defineConfig(
         {
           patterns: [
             {
-              regex: '^(\\.\\./)+(onboarding|home|eforms|refunds|incapacity|insurance|personal-data|appointments)/pages(/|$)',
+              regex:
+                '^(\\.\\./)+(onboarding|home|eforms|refunds|incapacity|insurance|personal-data|appointments)/pages(/|$)',
               message: "A feature may use another feature's data/, never its pages/.",
             },
           ],

@@ -5,6 +5,8 @@ process.env['TZ'] = 'Europe/Brussels';
 
 export default defineConfig({
   test: {
+    // What the app logs is worth reading only beside a test that failed.
+    silent: 'passed-only',
     // These packages import their own files without an extension, which Node alone does not resolve.
     server: { deps: { inline: [/@ionic/, /ionicons/, /capacitor/] } },
   },

@@ -46,7 +46,6 @@ interface Fixtures {
 /** The built app with stand-ins of its own for each worker; every test begins with the world as it was. */
 export const test = base.extend<Fixtures, { server: World }>({
   server: [
-    // eslint-disable-next-line no-empty-pattern -- the test runner reads this pattern
     async ({}, use) => {
       const server = await startServer({ port: 0, appFolder: process.env['APP_FOLDER'] ?? 'dist/local/browser' });
       await use(new World(server.url));

@@ -1,6 +1,8 @@
 import { expect, test } from './app';
+import { signIn } from './sign-in';
 
-test('an address whose screen does not exist yet offers the way home', async ({ page }) => {
+test('an address whose screen does not exist yet offers the way home', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
   await page.goto('/refunds/refunds-list');
   await expect(page.getByText('Cette page n’est pas encore dans l’application.')).toBeVisible();
   await page.getByRole('button', { name: 'Retour à l’accueil' }).click();
