@@ -1,18 +1,17 @@
 import type { Browser, Page } from '@playwright/test';
 import { startServer } from '../../local/server';
-import { median, openSlowPage } from './browser';
+import { type SlowPage, median, openSlowPage } from './browser';
 
 const RUNS = 5;
 const SCROLL_PIXELS = 12_000;
 const PIXELS_PER_SECOND = 3000;
 const FRAME_MS = 1000 / 60;
+const FRAMES = 'disabled-by-default-devtools.timeline.frame';
 
 declare global {
   interface Window {
     actedAt: number;
     isDrawn: boolean;
-    frameTimes: number[];
-    noteFrame: (time: number) => void;
   }
 }
 
@@ -44,40 +43,40 @@ async function timeUntil(page: Page, firstRow: string, act: () => Promise<void>)
   return (await drawn.jsonValue()) as number;
 }
 
-async function countLostFrames(page: Page): Promise<number> {
-  const session = await page.context().newCDPSession(page);
-  await page.evaluate(() => {
-    window.frameTimes = [];
-    window.noteFrame = time => {
-      window.frameTimes.push(time);
-      requestAnimationFrame(window.noteFrame);
-    };
-    requestAnimationFrame(window.noteFrame);
-  });
+/** Frames that the browser did not draw in time while a finger sweeps through the list. */
+async function countLostFrames({ session }: SlowPage): Promise<number> {
+  const drawnAt: number[] = [];
+  session.on('Tracing.dataCollected', ({ value }) =>
+    value.forEach(event => event['name'] === 'DrawFrame' && drawnAt.push(Number(event['ts']) / 1000)),
+  );
+  await session.send('Tracing.start', { traceConfig: { includedCategories: [FRAMES] } });
   await session.send('Input.synthesizeScrollGesture', {
     x: 200,
     y: 600,
     yDistance: -SCROLL_PIXELS,
     speed: PIXELS_PER_SECOND,
-    gestureSourceType: 'touch',
+    gestureSourceType: 'mouse',
   });
-  const frames = await page.evaluate(() => window.frameTimes);
-  return frames
-    .slice(1)
-    .reduce((lost, time, index) => lost + Math.max(0, Math.round((time - frames[index]) / FRAME_MS) - 1), 0);
+  await Promise.all([
+    new Promise(resolve => session.once('Tracing.tracingComplete', resolve)),
+    session.send('Tracing.end'),
+  ]);
+  const gaps = drawnAt.sort((a, b) => a - b).map((time, index) => time - (drawnAt[index - 1] ?? time));
+  return gaps.reduce((lost, gap) => lost + Math.max(0, Math.round(gap / FRAME_MS) - 1), 0);
 }
 
 async function measure(browser: Browser, url: string, sample: string): Promise<Times> {
   const runs: Times[] = [];
   for (let run = 0; run < RUNS; run++) {
-    const { page, close } = await openSlowPage(browser, url);
+    const slowPage = await openSlowPage(browser, url);
+    const { page } = slowPage;
     await page.goto(`/gallery/long-list/${sample}`);
     await page.waitForLoadState('networkidle');
     const show = await timeUntil(page, 'Pharmacie du Parc 1', () => page.getByText('Remplir').click());
-    const lostFrames = await countLostFrames(page);
+    const lostFrames = await countLostFrames(slowPage);
     const search = await timeUntil(page, 'Dentiste 2', () => page.getByRole('searchbox').fill('dentiste'));
     runs.push({ show, search, lostFrames });
-    await close();
+    await slowPage.close();
   }
   const of = (key: keyof Times) => Math.round(median(runs.map(times => times[key])));
   return { show: of('show'), search: of('search'), lostFrames: of('lostFrames') };

@@ -2,8 +2,8 @@ import type { InfiniteScrollCustomEvent } from '@ionic/angular/standalone';
 
 /** More than the tallest screen shows. */
 const FIRST = 40;
-/** So few that scrolling goes on without a jerk. */
-const MORE = 10;
+/** So few that the page goes on answering while they come. */
+const MORE = 20;
 
 /**
  * The rows of a page that are drawn so far. All rows of a long list at once would take a simple phone a second, after each

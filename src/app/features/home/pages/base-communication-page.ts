@@ -19,7 +19,7 @@ import { DynamicHomeCardService } from '../data/dynamic-home-card-service';
 type Communication = UrgentCommunicationContent & Partial<NewCommunicationContent>;
 
 /** What tells the two pages apart. */
-export interface CommunicationKind {
+interface CommunicationKind {
   pageName: string;
   title: string;
   pictogram: string;

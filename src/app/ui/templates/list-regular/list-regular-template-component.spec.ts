@@ -103,8 +103,8 @@ describe('ListRegularTemplateComponent', () => {
     };
     expect(drawn()).toEqual([40, 0]);
     expect(scroll()).toBe(false);
-    expect(drawn()).toEqual([60, 20]);
-    expect(scroll()).toBe(true);
+    expect(drawn()).toEqual([60, 0]);
+    expect([scroll(), scroll()]).toEqual([false, true]);
     expect(drawn()).toEqual([60, 30]);
 
     page.find('input')[0].dispatchEvent(new Event('input'));
