@@ -10,6 +10,11 @@ class World {
     await this.ask('POST', 'answers', answer);
   }
 
+  /** Forgets what `answer` was told. */
+  async answerAsUsual(): Promise<void> {
+    await this.ask('DELETE', 'answers');
+  }
+
   async requests(
     match = /./,
   ): Promise<{ method: string; address: string; headers: Record<string, string>; body: unknown }[]> {

@@ -49,7 +49,10 @@ test('A member chooses the first and the last day of a stay', async ({ page }) =
     [end, 'Annuler'],
   ] as const) {
     await field.click();
+    await page.getByRole('button', { name: 'Mois suivant' }).click();
+    await page.getByRole('button', { name: 'Mois précédent' }).click();
     await page.getByRole('button', { name: 'jeudi 26 février', exact: true }).click();
+    await expectAccessible(page);
     await page.getByRole('button', { name: button }).click();
     await expect(sheet).toBeHidden();
   }
@@ -86,12 +89,12 @@ test('A member narrows a list, comes back to the filters and clears them', async
   const box = (name: string) => page.getByRole('checkbox', { name });
   await open();
   await box('Léa Martin').click();
-  await expectAccessible(page);
   await tap('Date');
   await box('2025').click();
   await box('Période personnalisée').click();
   await expect(box('2025')).not.toBeChecked();
   await tap('Début 01/01/2024');
+  await expectAccessible(page);
   await page.getByRole('button', { name: 'lundi 15 janvier' }).click();
   await tap('Début 15/01/2024');
   await tap('Appliquer les filtres');

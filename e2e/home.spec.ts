@@ -240,6 +240,23 @@ test.describe('After the lock', () => {
     expect(await world.requests(/hometiles/)).toHaveLength(3);
   });
 
+  test('a question that the lock has interrupted is asked once more, and not again after its answer', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await rememberMember(phone, world, { entries: { analytics: '' } });
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page).toHaveURL(/\/onboarding\/analytics$/);
+    await leaveForLong(page, phone);
+    await typePin(page);
+    await page.getByRole('button', { name: 'Ne pas participer' }).click();
+    await expect(card(page, 'Contacter Velora')).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    expect(pathOf(page)).toBe('/home');
+  });
+
   test('a notification tapped meanwhile comes first', async ({ page, phone, world }) => {
     await signIn(page, phone, world);
     await card(page, 'Mes documents').click();

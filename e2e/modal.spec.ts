@@ -45,7 +45,8 @@ test.describe('Modal steps', () => {
 
   test('can be pages with an address of their own', async ({ page }) => {
     await open(page);
-    await tap(page, 'Une page comme étape');
+    // A hand that trembles taps twice, and still opens it once.
+    await page.getByRole('button', { name: 'Une page comme étape' }).dblclick();
     await expect(title(page, 'Étape page')).toBeVisible();
     expect(new URL(page.url()).pathname).toBe(STEPS);
     await tap(page, 'Répondre');

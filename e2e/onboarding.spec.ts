@@ -11,7 +11,13 @@ const JEAN = '62070413727';
 /** On a phone that has not asked yet. */
 const NOT_ASKED = { analytics: '' };
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+async function press(page: Page, name: string): Promise<void> {
+  const button = page.getByRole('button', { name, exact: true });
+  // While one screen gives way to the next, both have theirs.
+  await expect(button).toHaveCount(1);
+  await button.click();
+}
+
 const expectQuestion = (page: Page, name: string) => expect(page.getByRole('heading', { name })).toBeVisible();
 const isHome = (page: Page) => expect(page).toHaveURL(/\/home$/);
 
@@ -197,6 +203,28 @@ test('telephone numbers and the bank account are corrected, and a refused one is
     method: 'PUT',
     body: { bankaccount: { iban: 'FR7630006000011234567890189', bic: 'AGRIFRPP' } },
   });
+});
+
+test('telephone numbers and the bank account can be skipped, but not with a wrong bank code', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world);
+  await page.goto('/onboarding/mobile-phone');
+  await page.getByLabel('Mobile').fill('12');
+  await expect(page.getByText("Merci d'entrer un numéro valide")).toBeVisible();
+  await press(page, 'Passer');
+
+  await expectQuestion(page, 'Votre compte bancaire');
+  const account = page.getByLabel('Votre compte bancaire');
+  await account.fill('FR7630006000011234567890189');
+  await page.getByLabel('BIC/SWIFT').fill('AGRI');
+  await expect(page.locator('app-bank-account').getByRole('button', { name: 'Passer' })).toBeDisabled();
+  await account.fill('BE68');
+  await press(page, 'Passer');
+  await expectQuestion(page, 'Gérez les notifications');
+  expect(await world.requests(/(POST|PUT|DELETE) .*(contacts|bankaccounts)/)).toEqual([]);
 });
 
 test('a no to advice and newsletter is saved, and asked again when it was not', async ({ page, phone, world }) => {

@@ -108,8 +108,12 @@ export class Phone {
 
   async pressBack(): Promise<void> {
     // The UI kit begins to listen to this button only when the start leaves it time.
-    await this.page.waitForLoadState('networkidle');
-    await this.page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+    await this.page.waitForFunction(() => {
+      let isHeard = false;
+      document.addEventListener('ionBackButton', () => (isHeard = true), { once: true });
+      document.dispatchEvent(new Event('backbutton'));
+      return isHeard;
+    });
   }
 
   /** Ends the app and opens it again: what it kept in the page's own session is gone, the phone's stores stay. */

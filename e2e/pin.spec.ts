@@ -108,6 +108,17 @@ test.describe('Unlocking with the PIN', () => {
     expect(await world.requests(/^DELETE .*keloaccounts\/85031500293\/token/)).toHaveLength(1);
   });
 
+  test('a PIN that is being checked can no longer be changed', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.goto('/unlock', { waitUntil: 'networkidle' });
+    await page.evaluate(() =>
+      ['1', '2', '3', '5', 'Backspace', '4'].forEach(key =>
+        document.dispatchEvent(new KeyboardEvent('keydown', { key })),
+      ),
+    );
+    await expect(alertSays(page, 'Mauvais code.')).toBeVisible();
+  });
+
   test('after 30 days the member reads why they are signed off', async ({ page, phone, world }) => {
     await rememberMember(phone, world, { entries: { timeWhenPinCodeWasSaved: String(Date.now() - 30 * DAY) } });
     await page.goto('/unlock');

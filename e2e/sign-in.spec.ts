@@ -21,10 +21,16 @@ const PRIVACY_QUESTION = /\/onboarding\/analytics$/;
 const logo = (page: Page) => page.getByAltText('logo velora').filter({ visible: true });
 
 test.describe('Signing in on a phone', () => {
-  test('for the first time, with itsme, until the PIN is made', async ({ page, phone }) => {
-    await page.goto('/its-me-login');
-    await page.getByRole('button', { name: "S'identifier avec itsme" }).click();
-    await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
+  test('for the first time, with itsme, until the PIN is made', async ({ page, phone, world }) => {
+    await page.goto('/its-me-login', { waitUntil: 'networkidle' });
+    // Before itsme opens, the app asks whether it can be reached: a member in a hurry taps again meanwhile.
+    await world.answer({ match: 'runQuery', delay: 1000 });
+    const itsme = page.getByRole('button', { name: "S'identifier avec itsme" });
+    await itsme.click();
+    await itsme.click({ force: true });
+    await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).not.toHaveLength(0);
+    await page.waitForLoadState('networkidle');
+    expect(phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
     await confirmIdentity(page, phone, phone.callsOf('AppLauncher', 'openUrl')[0]['url']);
 
     await expect(page).toHaveURL(/\/create-pin-code$/);
@@ -145,8 +151,9 @@ test.describe('The terms', () => {
     await expect(down(page)).toHaveCount(0);
 
     const token = storedOn(phone, 'accessToken');
-    await accept(page).click();
+    await accept(page).dblclick();
     await expect(page).toHaveURL(/\/onboarding\/welcome$/);
+    expect(await world.requests(/agreement-date/)).toHaveLength(1);
     expect(storedOn(phone, 'accessToken')).not.toBe(token);
     const [account] = (await world.requests(/^GET .*keloaccounts/)).slice(-1);
     expect(account.headers['authorization']).toBe(`Bearer ${storedOn(phone, 'accessToken')}`);

@@ -54,6 +54,12 @@ test.describe('While the whole app is closed', () => {
     await expect(page).toHaveURL(/\/unlock$/);
   });
 
+  test('a browser still comes in by the back door', async ({ page, world }) => {
+    await announce(world, { ...closed, backDoorIsEnabled: true });
+    await page.goto('/?from=mail');
+    await expect(page).toHaveURL(/\/password-login$/);
+  });
+
   test('ten taps on the pictogram, and no fewer, offer the identifier that lets this phone in', async ({
     page,
     phone,

@@ -36,10 +36,9 @@ describe('The stand-ins', () => {
     const token = await signIn();
 
     expect((await call('GET', '/gateway/v2/members/13050502169', { token })).body.member.firstname).toBe('Léa');
-    expect(await call('GET', `/gateway/v2/members/${EMMA}`, { token })).toMatchObject({
-      status: 403,
-      body: refusal('403', 'INV_USER'),
-    });
+    for (const address of [`/gateway/v2/members/${EMMA}`, `/gateway/v1/hometiles?niss-numbers=${ANNE},${EMMA}`]) {
+      expect(await call('GET', address, { token })).toMatchObject({ status: 403, body: refusal('403', 'INV_USER') });
+    }
   });
 
   it('refuse a token that is unknown or was given back', async () => {

@@ -67,7 +67,7 @@ export async function checkClient({ headers }: FastifyRequest): Promise<void> {
   }
 }
 
-/** Every national number in an address must be that of the signed-in member or of the family. */
+/** Every national number in an address, its query included, must be that of the signed-in member or of the family. */
 export async function checkMember(request: FastifyRequest): Promise<void> {
   const { server, headers, params } = request;
   const session = findSession(server, one => headers.authorization === `Bearer ${one.token}`);
@@ -77,7 +77,15 @@ export async function checkMember(request: FastifyRequest): Promise<void> {
   request.session = session;
   request.account = findAccount(server, session.niss)!;
   const { niss = NOBODY } = params as { niss?: string };
-  request.member = memberOfFamily(request, niss === NOBODY ? session.niss : niss);
+  // A sign-in by password may write the number with its separators.
+  request.member = memberOfFamily(request, niss === NOBODY ? session.niss : niss.replace(/\D/g, ''));
+  membersAskedFor(request)?.forEach(one => memberOfFamily(request, one));
+}
+
+/** The national numbers that the query lists, if it does. */
+export function membersAskedFor({ query }: FastifyRequest): string[] | undefined {
+  const { niss, 'niss-numbers': numbers = niss } = query as Record<string, string | undefined>;
+  return numbers ? numbers.split(',') : undefined;
 }
 
 function memberOfFamily({ server, session }: FastifyRequest, niss: string): Member {

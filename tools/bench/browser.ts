@@ -1,6 +1,15 @@
 import { type Browser, type CDPSession, type Page, chromium } from '@playwright/test';
+import { startServer } from '../../local/server';
 
 const SLOWER = 4;
+/** What the app asks of the gateway and of the cloud database. */
+export const OUTSIDE = /gateway|runQuery/;
+
+declare global {
+  interface Window {
+    drawnAfter?: number;
+  }
+}
 
 export interface SlowPage {
   page: Page;
@@ -22,6 +31,8 @@ export async function openSlowPage(browser: Browser, baseURL: string): Promise<S
     serviceWorkers: 'block',
   });
   const page = await context.newPage();
+  // The runner of these files wraps functions in a helper that the page lacks.
+  await page.addInitScript('globalThis.__name = target => target');
   await page.route(
     url => url.origin !== baseURL,
     route => route.abort(),
@@ -29,6 +40,47 @@ export async function openSlowPage(browser: Browser, baseURL: string): Promise<S
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
   return { page, session, close: () => context.close() };
+}
+
+/** The app with a gateway and a cloud database that answer like ones far away. */
+export async function startFarServer(appFolder: string, answerMs: number): ReturnType<typeof startServer> {
+  const server = await startServer({ port: 0, appFolder });
+  await fetch(`${server.url}/local/answers`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ match: OUTSIDE.source, delay: answerMs }),
+  });
+  return server;
+}
+
+/**
+ * From the member's next tap or letter until the frame is over in which `text` stands in the first element that
+ * `selector` finds.
+ */
+export async function timeUntilDrawn(
+  page: Page,
+  selector: string,
+  text: string,
+  act: () => Promise<void>,
+): Promise<number> {
+  await page.evaluate(
+    ([selector, text]) => {
+      delete window.drawnAfter;
+      const watch = ({ timeStamp }: Event) => {
+        ['click', 'input'].forEach(name => removeEventListener(name, watch, true));
+        requestAnimationFrame(function look() {
+          const isDrawn = document.querySelector(selector)?.textContent.includes(text);
+          requestAnimationFrame(isDrawn ? () => (window.drawnAfter = performance.now() - timeStamp) : look);
+        });
+      };
+      ['click', 'input'].forEach(name => addEventListener(name, watch, true));
+    },
+    [selector, text] as const,
+  );
+  await act();
+  return (
+    await page.waitForFunction(() => window.drawnAfter, null, { timeout: 120_000 })
+  ).jsonValue() as Promise<number>;
 }
 
 export function median(values: number[]): number {

@@ -1,12 +1,10 @@
 import type { Browser } from '@playwright/test';
 import { Phone } from '../../e2e/phone';
 import { signIn } from '../../e2e/sign-in';
-import { startServer } from '../../local/server';
-import { median, openSlowPage } from './browser';
+import { OUTSIDE, median, openSlowPage, startFarServer } from './browser';
 
 const RUNS = 5;
 const ANSWER_MS = 200;
-const OUTSIDE = '/gateway|runQuery';
 
 declare global {
   interface Window {
@@ -35,15 +33,13 @@ function noteTimes(): void {
 async function enterOnce(browser: Browser, url: string, slower: number): Promise<Entry> {
   const { page, session, close } = await openSlowPage(browser, url);
   await session.send('Emulation.setCPUThrottlingRate', { rate: slower });
-  // The runner of this file wraps functions in a helper that the page lacks.
-  await page.addInitScript('globalThis.__name = target => target');
   await page.addInitScript(noteTimes);
   const phone = new Phone(page);
   await phone.install();
 
   const requests: { at: number; name: string }[] = [];
   page.on('request', request => {
-    if (new RegExp(OUTSIDE).test(request.url())) {
+    if (OUTSIDE.test(request.url())) {
       requests.push({ at: Date.now(), name: `${request.method()} ${request.url()}` });
     }
   });
@@ -71,12 +67,7 @@ async function measure(browser: Browser, url: string, slower: number): Promise<R
 }
 
 export async function measureHome(browser: Browser, appFolder = 'dist/local/browser'): Promise<void> {
-  const server = await startServer({ port: 0, appFolder });
-  await fetch(`${server.url}/local/answers`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ match: OUTSIDE, delay: ANSWER_MS }),
-  });
+  const server = await startFarServer(appFolder, ANSWER_MS);
   const app = await measure(browser, server.url, 1);
   const slow = await measure(browser, server.url, 4);
   await server.close();

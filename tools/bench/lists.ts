@@ -1,46 +1,18 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Browser } from '@playwright/test';
 import { startServer } from '../../local/server';
-import { type SlowPage, median, openSlowPage } from './browser';
+import { type SlowPage, median, openSlowPage, timeUntilDrawn } from './browser';
 
 const RUNS = 5;
 const SCROLL_PIXELS = 12_000;
 const PIXELS_PER_SECOND = 3000;
 const FRAME_MS = 1000 / 60;
+const FIRST_ROW = 'ion-list > :is(app-row-amount, ion-item.hydrated)';
 const FRAMES = 'disabled-by-default-devtools.timeline.frame';
-
-declare global {
-  interface Window {
-    actedAt: number;
-    isDrawn: boolean;
-  }
-}
 
 interface Times {
   show: number;
   search: number;
   lostFrames: number;
-}
-
-/** From the member's tap or letter until the frame in which this text stands in the first row is over. */
-async function timeUntil(page: Page, firstRow: string, act: () => Promise<void>): Promise<number> {
-  await page.evaluate(() => {
-    window.isDrawn = false;
-    ['click', 'input'].forEach(name =>
-      addEventListener(name, event => (window.actedAt = event.timeStamp), { capture: true, once: true }),
-    );
-  });
-  await act();
-  const drawn = await page.waitForFunction(
-    text => {
-      const row = document.querySelector('ion-list > :is(app-row-amount, ion-item.hydrated)');
-      const wasDrawn = window.isDrawn;
-      window.isDrawn = !!row?.textContent.includes(text);
-      return wasDrawn && performance.now() - window.actedAt;
-    },
-    firstRow,
-    { polling: 'raf', timeout: 120_000 },
-  );
-  return (await drawn.jsonValue()) as number;
 }
 
 /** Frames that the browser did not draw in time while a finger sweeps through the list. */
@@ -72,9 +44,11 @@ async function measure(browser: Browser, url: string, sample: string): Promise<T
     const { page } = slowPage;
     await page.goto(`/gallery/long-list/${sample}`);
     await page.waitForLoadState('networkidle');
-    const show = await timeUntil(page, 'Pharmacie du Parc 1', () => page.getByText('Remplir').click());
+    const show = await timeUntilDrawn(page, FIRST_ROW, 'Pharmacie du Parc 1', () => page.getByText('Remplir').click());
     const lostFrames = await countLostFrames(slowPage);
-    const search = await timeUntil(page, 'Dentiste 2', () => page.getByRole('searchbox').fill('dentiste'));
+    const search = await timeUntilDrawn(page, FIRST_ROW, 'Dentiste 2', () =>
+      page.getByRole('searchbox').fill('dentiste'),
+    );
     runs.push({ show, search, lostFrames });
     await slowPage.close();
   }

@@ -1,10 +1,12 @@
 import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, defer, switchMap, throwError } from 'rxjs';
+import { type Observable, catchError, defer, switchMap, throwError, using } from 'rxjs';
 import { ConstantsService } from '../config/constants-service';
 import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '../store/access-persistant-memory-shared-service';
+import { MemberState } from '../store/member-state';
 import { type GatewayError, NOT_AN_AUTHORIZED_ACTION, UNKNOWN_GATEWAY_ERROR } from './gateway-error';
 import { isUnderBase } from './is-under-base';
+import { IS_SILENT } from './silence';
 
 /** Requests that fetch or give back a token: they name the app, and bring an authorisation of their own if any. */
 const TOKEN_REQUEST = /\/(token|registryLetter|terminaltoken|fasaccounts)/;
@@ -21,6 +23,7 @@ const TOKEN_REQUEST = /\/(token|registryLetter|terminaltoken|fasaccounts)/;
 export class AuthInterceptor implements HttpInterceptor {
   private readonly tokenStore = inject(ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE);
   private readonly constantsService = inject(ConstantsService);
+  private readonly memberState = inject(MemberState);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     if (!this.isGatewayRequest(request)) {
@@ -31,7 +34,7 @@ export class AuthInterceptor implements HttpInterceptor {
     if (TOKEN_REQUEST.test(request.url)) {
       return next.handle(request.clone({ headers }));
     }
-    return this.accessToken().pipe(
+    const answer = this.accessToken().pipe(
       switchMap(accessToken => {
         const authorized = headers.append('Authorization', `Bearer ${accessToken}`);
         return next.handle(
@@ -41,6 +44,11 @@ export class AuthInterceptor implements HttpInterceptor {
         );
       }),
       catchError(failure => throwError((): GatewayError => ({ ...UNKNOWN_GATEWAY_ERROR, moreInformation: failure }))),
+    );
+    // The gateway refuses what is under way at a sign-off. Nobody who has just left is to hear of an expired session.
+    return using(
+      () => this.memberState.sessionEnd.subscribe(() => request.context.set(IS_SILENT, true)),
+      () => answer,
     );
   }
 

@@ -112,6 +112,22 @@ describe('The gateway stages', () => {
       );
     });
 
+    it('tells nobody about a request whose member has signed off meanwhile', async () => {
+      await gateway.connect({ HTTP_TIMEOUT: 600 });
+      await gateway.answer({ match: 'members', code: 'INV_TOKEN' });
+      await gateway.answer({ match: 'hometiles', delay: 900 });
+      const heard = vi.fn();
+      TestBed.inject(TimeoutEventsService).getTimeoutEvent().subscribe(heard);
+      TestBed.inject(CommunicationService)
+        .getGlobalErrorMessageNotifier()
+        .subscribe(detail => detail && heard(detail));
+
+      const failures = Promise.all([`${MAIN}v2/members`, `${MAIN}v1/hometiles`].map(path => failureOf(get(path))));
+      TestBed.inject(MemberState).clearAll();
+      expect(firstGatewayDetail((await failures)[0])?.errorCode).toBe('INV_TOKEN');
+      expect(heard).not.toHaveBeenCalled();
+    });
+
     it.each([
       ['a page instead of data', 200, { body: '<html></html>', contentType: 'text/html' }],
       ['data that were cut off', 200, { body: '{"members":{"mem' }],

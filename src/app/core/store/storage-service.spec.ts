@@ -172,6 +172,16 @@ describe('StorageService', () => {
       expect([read.mock.calls.length, written.mock.calls.length]).toEqual([2, 1]);
     });
 
+    it('stay the newer ones when a refresh brings them while the old ones are read', async () => {
+      await save(start('phone'), 'old access', 'old refresh');
+      const storage = start('phone');
+      const reading = tokens(storage);
+      await save(storage, 'access', 'refresh');
+      for (const read of [await reading, await tokens(storage)]) {
+        expect(read).toEqual({ accessToken: 'access', refreshToken: 'refresh' });
+      }
+    });
+
     it('are not written any more when the member signs off', async () => {
       const storage = start('phone');
       const writing = save(storage, 'access', 'refresh');

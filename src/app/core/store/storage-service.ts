@@ -180,6 +180,10 @@ export class StorageService implements AccessPersistantMemorySharedService {
       if (session !== this.memberState.sessionNumber) {
         return null; // The member signed off meanwhile: their tokens must not come back.
       }
+      const current = this.tokensOfCurrentUser();
+      if (current.accessToken !== held.accessToken) {
+        return current; // A refresh has brought newer ones than those that were read.
+      }
       this.sessionWithoutRefreshToken = refreshToken ? undefined : session;
       this.setTokensOnCurrentUser(accessToken, refreshToken);
       return { accessToken, refreshToken };

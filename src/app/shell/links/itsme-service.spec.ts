@@ -6,6 +6,7 @@ import { localConfiguration } from '../../../../local/configuration';
 import { ConstantsService } from '../../core/config/constants-service';
 import { MobileDataService } from '../../core/device/mobile-data-service';
 import { NativeLauncher } from '../../core/device/native-launcher';
+import { PhoneService } from '../../core/device/phone-service';
 import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
 import { ExpectedReturn } from '../session/expected-return';
 import { WarningService } from '../warnings/warning-service';
@@ -30,13 +31,15 @@ describe('ItsmeService', () => {
       ],
     });
     vi.spyOn(TestBed.inject(MobileDataService), 'checkIfWeAreOnARealDevice').mockReturnValue(true);
-    vi.spyOn(TestBed.inject(ItsmeService)['phoneService'], 'getAppVersion').mockResolvedValue('7.2.0');
+    vi.spyOn(TestBed.inject(PhoneService), 'getAppVersion').mockResolvedValue('7.2.0');
   });
 
-  it.each([true, false])('opens the itsme app, or the browser without it (%s)', async hasApp => {
+  it.each([true, false])('opens the itsme app once, or the browser without it (%s)', async hasApp => {
     warnings.mockReturnValue(of([]));
     openApp.mockResolvedValue(hasApp);
-    await TestBed.inject(ItsmeService).launchItsMe();
+    const itsmeService = TestBed.inject(ItsmeService);
+    await Promise.all([itsmeService.launchItsMe(), itsmeService.launchItsMe()]);
+    expect(openApp).toHaveBeenCalledOnce();
     const address = openApp.mock.lastCall![0] as string;
     expect(address).toMatch(/^https:\/\/itsme\.example\/itsme\?client_id=[^ "{}]*%7B%22userinfo%22[^ "{}]*&state=1-2$/);
     expect(openBrowser.mock.calls.map(([opened]) => opened)).toEqual(hasApp ? [] : [address]);

@@ -1,18 +1,15 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { AlertController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, type Subscription, finalize, firstValueFrom } from 'rxjs';
+import { type Observable, type Subscription, finalize } from 'rxjs';
 import { ConstantsService } from '../../core/config/constants-service';
 import { MobileDataService } from '../../core/device/mobile-data-service';
 import { NativeLauncher } from '../../core/device/native-launcher';
 import { openExternal } from '../../core/device/open-external';
-import { PhoneService } from '../../core/device/phone-service';
 import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { Channel } from '../../core/model/sign-in/channel';
 import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
 import { ExpectedReturn } from '../session/expected-return';
-import { WarningService } from '../warnings/warning-service';
+import { MobileWarningService } from '../warnings/mobile-warning-service';
 
 /** How maintenance warnings name the sign-in with itsme, which is no page of the app. */
 const PAGE_NAME = 'itsMe';
@@ -24,21 +21,26 @@ export class ItsmeService {
   private readonly constantsService = inject(ConstantsService);
   private readonly expectedReturn = inject(ExpectedReturn);
   private readonly mobileDataService = inject(MobileDataService);
+  private readonly mobileWarningService = inject(MobileWarningService);
   private readonly nativeLauncher = inject(NativeLauncher);
-  private readonly phoneService = inject(PhoneService);
   private readonly translateService = inject(TranslateService);
-  private readonly warningService = inject(WarningService);
 
   /** True from the return of the member until they are signed in. */
   readonly connectionWithItsMe = signal(false);
   private readonly connectionWithItsMeServices: Subscription[] = [];
+  private launch?: Promise<void>;
 
-  async launchItsMe(): Promise<void> {
+  /** Opening the app takes a moment. A second tap must not send the member there again: only the last start counts. */
+  launchItsMe(): Promise<void> {
+    return (this.launch ??= this.launchOnce().finally(() => (this.launch = undefined)));
+  }
+
+  private async launchOnce(): Promise<void> {
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
       Logger.log('ItsmeService - launchItsMe() - NOT A REAL DEVICE');
       return;
     }
-    const warning = await this.findWarning();
+    const warning = (await this.mobileWarningService.findWarningsOfPage(PAGE_NAME)).at(-1);
     if (warning) {
       await this.showWarning(warning);
     } else {
@@ -66,20 +68,6 @@ export class ItsmeService {
 
   cancelConnectionWithItsMe(): void {
     this.connectionWithItsMeServices.splice(0).forEach(service => service.unsubscribe());
-  }
-
-  /** A question that fails closes nothing. */
-  private async findWarning(): Promise<MaintenanceWarning | undefined> {
-    try {
-      const version = await this.phoneService.getAppVersion();
-      const warnings = await firstValueFrom(
-        this.warningService.getActiveWarningsPage(version, Channel.MOBILE, PAGE_NAME),
-      );
-      return warnings.at(-1);
-    } catch (failure) {
-      Logger.error('ItsmeService - findWarning() - err', toJson(failure));
-      return undefined;
-    }
   }
 
   private async showWarning({ customTitle, description }: MaintenanceWarning): Promise<void> {

@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { ModalController, NavController, Platform } from '@ionic/angular/standalone';
 import { Subject, of } from 'rxjs';
 import { StorageKey } from '../../core/model/app/storage-key';
+import type { CurrentUser } from '../../core/store/current-user';
+import { CurrentUserService } from '../../core/store/current-user-service';
 import { StorageService } from '../../core/store/storage-service';
 import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
@@ -84,7 +86,10 @@ describe('BackgroundLock', () => {
     expect(logOffUserAndRemoveDeviceData).toHaveBeenCalledTimes(page === '/its-me-login' ? 1 : 0);
   });
 
-  it('opens a link that waits after a short break only', async () => {
+  it('opens a link that waits after a short break only, and for a signed-in member', async () => {
+    await goAway(10);
+    expect(redirectDeeplinkOrNotificationLink).not.toHaveBeenCalled();
+    TestBed.inject(CurrentUserService).setUser({ userId: '85031500293' } as CurrentUser);
     await goAway(10);
     expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledWith('velora://refunds');
     await goAway(901);

@@ -4,6 +4,7 @@ import { lastValueFrom } from 'rxjs';
 import { Logger } from '../../core/logging/logger';
 import { toJson } from '../../core/logging/to-json';
 import { StorageKey } from '../../core/model/app/storage-key';
+import { CurrentUserService } from '../../core/store/current-user-service';
 import { StorageService } from '../../core/store/storage-service';
 import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
@@ -28,6 +29,7 @@ export class BackgroundLock {
   private readonly platform = inject(Platform);
   private readonly navController = inject(NavController);
   private readonly appService = inject(AppService);
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly storageService = inject(StorageService);
   private readonly themeService = inject(ThemeService);
   private readonly notificationService = inject(NotificationService);
@@ -71,7 +73,8 @@ export class BackgroundLock {
       return;
     }
     const link = this.notificationService.getNotificationOrDeeplinkRoute();
-    if (link && this.appService.currentPageIsNotALoginPage()) {
+    // During a maintenance nobody may be signed in, although no sign-in page stands.
+    if (link && this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage()) {
       this.notificationService.redirectDeeplinkOrNotificationLink(link);
     }
   }

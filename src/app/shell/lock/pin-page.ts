@@ -30,6 +30,9 @@ export abstract class PinPage extends BasePage {
   protected abstract handleCompletePincodeEvent(code: string): Promise<void>;
 
   protected numberPressed(digit: string): void {
+    if (this.isDisabled()) {
+      return; // The pad itself learns of it only when the screen is drawn again.
+    }
     const code = this.pinCode() + digit;
     this.pinCode.set(code);
     if (code.length === PIN_LENGTH) {

@@ -48,17 +48,17 @@ describe('LoginService', () => {
   });
 
   it('signs a member in with a password, which brings no refresh token', async () => {
-    const credentials = { niss: ANNE, password: 'velora', deviceId: 'phone' };
+    const credentials = { niss: '85.03.15-002.93', password: 'velora', deviceId: 'phone' };
     expect(await firstValueFrom(loginService.logUserWithCredentials(credentials))).toBe(true);
     const user = TestBed.inject(CurrentUserService).getUser();
     expect(user).toMatchObject({ userId: ANNE, refreshToken: { data: '' } });
     expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([StorageKey.accessToken]);
-    expect((await gateway.requests())[0].body).toEqual({
-      userId: ANNE,
-      pwd: 'velora',
-      deviceId: 'phone',
-      internalUser: '/',
+    const [token, account] = await gateway.requests();
+    expect(token).toMatchObject({
+      address: expect.stringContaining(`keloaccounts/${ANNE}/token`),
+      body: { userId: ANNE, pwd: 'velora', deviceId: 'phone', internalUser: '/' },
     });
+    expect(account.address).toContain('keloaccounts/85.03.15-002.93');
   });
 
   it('signs a member in with the tokens of the federal service, of which none may be missing', async () => {

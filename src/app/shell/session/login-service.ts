@@ -60,7 +60,8 @@ export class LoginService {
         return { accessToken: answer.token, refreshToken: null };
       }),
     );
-    return this.signIn(tokens, digits).pipe(map(() => true));
+    // The account is read under the number as it was given.
+    return this.signIn(tokens, niss).pipe(map(() => true));
   }
 
   logUserWithItsMeAndGetUserInformation(code: string, deviceId: string): Observable<CurrentUser> {

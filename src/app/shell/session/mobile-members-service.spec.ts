@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/standalone';
 import { provideTranslateService } from '@ngx-translate/core';
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { Subject, firstValueFrom, of, throwError } from 'rxjs';
 import type { MemberData } from '../../core/model/member/member-data';
 import type { CurrentUser } from '../../core/store/current-user';
 import { CurrentUserService } from '../../core/store/current-user-service';
@@ -52,6 +52,17 @@ describe('MobileMembersService', () => {
     expect(refreshed).toHaveBeenCalledOnce();
     TestBed.inject(MemberState).clearAll();
     expect(service.getSelectedMembers()).toEqual([]);
+  });
+
+  it('hands no family to a list that waited for it until after the sign-off', () => {
+    const answer = new Subject<MemberData[]>();
+    retrieveAllMembers.mockReturnValue(answer);
+    signIn(ANNE);
+    const list = vi.fn();
+    service.initSelectedMembers().subscribe(list);
+    TestBed.inject(MemberState).clearAll();
+    answer.next([ANNE, LEA]);
+    expect(list).not.toHaveBeenCalled();
   });
 
   it.each([

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, defer, map, of } from 'rxjs';
+import { type Observable, Subject, defer, map, of, takeUntil } from 'rxjs';
 import type { MemberData } from '../../core/model/member/member-data';
 import { TitleCasePipe } from '../../core/rules/pipes/title-case-pipe';
 import { CurrentUserService } from '../../core/store/current-user-service';
@@ -18,6 +18,7 @@ export interface MemberSelection {
 export class MobileMembersService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly membersService = inject(MembersService);
+  private readonly memberState = inject(MemberState);
   private readonly translateService = inject(TranslateService);
   private readonly titleCasePipe = inject(TitleCasePipe);
 
@@ -25,7 +26,7 @@ export class MobileMembersService {
   private readonly membersAreRefreshedSubscription = new Subject<void>();
 
   constructor() {
-    inject(MemberState).onClear(() => (this.selectedMembers = []));
+    this.memberState.onClear(() => (this.selectedMembers = []));
   }
 
   /** The whole family for a titular, anyone else alone. A failure reaches the caller alone: the next list may succeed. */
@@ -33,7 +34,10 @@ export class MobileMembersService {
     return defer(() => {
       const user = this.currentUserService.getUser();
       return user?.isTitular ? this.membersService.retrieveAllMembers() : of(user ? [user] : []);
-    }).pipe(map((members: MemberData[]) => members.map(value => ({ value, isChecked: true }))));
+    }).pipe(
+      map((members: MemberData[]) => members.map(value => ({ value, isChecked: true }))),
+      takeUntil(this.memberState.sessionEnd),
+    );
   }
 
   /** What the filters sheet offers from now on. */

@@ -10,7 +10,6 @@ import { Logger } from '../../core/logging/logger';
 import { MonitoringService } from '../../core/logging/monitoring-service';
 import { toJson } from '../../core/logging/to-json';
 import { StorageKey } from '../../core/model/app/storage-key';
-import { Channel } from '../../core/model/sign-in/channel';
 import { StorageService } from '../../core/store/storage-service';
 import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
 import { MobileAnalyticsService } from '../analytics/mobile-analytics-service';
@@ -18,7 +17,6 @@ import { NotificationService } from '../links/notification-service';
 import { BackgroundLock } from '../lock/background-lock';
 import { MobileUserService } from '../session/mobile-user-service';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
-import { WarningService } from '../warnings/warning-service';
 import { AppRouting } from './app-routing';
 import { GatewayMessages } from './gateway-messages';
 import { ThemeService } from './theme-service';
@@ -60,7 +58,6 @@ export class AppComponent {
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly warningService = inject(WarningService);
   private readonly mobileWarningService = inject(MobileWarningService);
   private readonly themeService = inject(ThemeService);
   private readonly routerOutlet = viewChild(IonRouterOutlet);
@@ -89,7 +86,7 @@ export class AppComponent {
     this.followBackButton();
     void this.hasAgreedToSendAnalytics();
     this.mobileUserService.refreshTokenAutomatically();
-    await this.listenIfAppIsDisabled(deviceId);
+    await this.listenIfAppIsDisabled();
   }
 
   /** Going back by a swipe would leave a screen that is still sending something. */
@@ -130,14 +127,12 @@ export class AppComponent {
     }
   }
 
-  private async listenIfAppIsDisabled(deviceId: string): Promise<void> {
+  private async listenIfAppIsDisabled(): Promise<void> {
     try {
-      const version = await this.phoneService.getAppVersion();
-      this.warningService.isAppDisabled(version, Channel.MOBILE, deviceId).subscribe(([warning]) => {
-        if (warning) {
-          void this.mobileWarningService.navigateRootToWarningPage(warning);
-        }
-      });
+      const warning = await this.mobileWarningService.findWarningOfApp();
+      if (warning) {
+        await this.mobileWarningService.navigateRootToWarningPage(warning);
+      }
     } catch (failure) {
       Logger.error('AppComponent - listenIfAppIsDisabled() - err', toJson(failure));
     }

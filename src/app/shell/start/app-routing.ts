@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import {
   type ActivatedRouteSnapshot,
   NavigationCancel,
+  NavigationCancellationCode,
   NavigationEnd,
   Router,
   type RouterStateSnapshot,
@@ -26,13 +27,15 @@ export class AppRouting {
   private readonly appService = inject(AppService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private recognised?: RouterStateSnapshot;
+  /** The address whose screen is on its way as a step. A second tap on the same button asks for it again. */
+  private opening?: string;
 
   listen(): void {
     this.router.events.subscribe(event => {
       if (event instanceof RoutesRecognized) {
         this.recognised = event.state;
-      } else if (event instanceof NavigationCancel && event.url.includes('asModal=true') && this.recognised) {
-        void this.openAsModal(deepest(this.recognised.root));
+      } else if (event instanceof NavigationCancel && wasAskedAsModal(event) && this.recognised) {
+        void this.openAsModal(event.url, deepest(this.recognised.root));
       } else if (event instanceof NavigationEnd) {
         this.appService.setAddress(event.url.replace('/', ''));
         if (!this.appService.isSignInRefusalExplained()) {
@@ -42,7 +45,11 @@ export class AppRouting {
     });
   }
 
-  private async openAsModal(route: ActivatedRouteSnapshot): Promise<void> {
+  private async openAsModal(address: string, route: ActivatedRouteSnapshot): Promise<void> {
+    if (address === this.opening) {
+      return;
+    }
+    this.opening = address;
     try {
       // A refused route has not loaded its screen yet.
       const component = route.component ?? (await loadScreen(route));
@@ -52,8 +59,15 @@ export class AppRouting {
       }
     } catch (failure) {
       Logger.error('AppRouting - openAsModal() - err', toJson(failure));
+    } finally {
+      this.opening = undefined;
     }
   }
+}
+
+/** A navigation that the next one has overtaken is cancelled too, and opens nothing. */
+function wasAskedAsModal({ code, url }: NavigationCancel): boolean {
+  return code === NavigationCancellationCode.GuardRejected && url.includes('asModal=true');
 }
 
 function deepest(route: ActivatedRouteSnapshot): ActivatedRouteSnapshot {

@@ -1,14 +1,10 @@
 import { DestroyRef, Directive, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { BehaviorSubject, catchError, filter, firstValueFrom, from, map, of, switchMap, take } from 'rxjs';
+import { BehaviorSubject, filter, take } from 'rxjs';
 import { PhoneService } from '../../core/device/phone-service';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { Channel } from '../../core/model/sign-in/channel';
 import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
-import { WarningService } from '../warnings/warning-service';
 import { AppService } from './app-service';
 
 /**
@@ -33,7 +29,6 @@ export abstract class BasePage {
   protected readonly phoneService = inject(PhoneService);
   protected readonly router = inject(Router);
   protected readonly isShown = new BehaviorSubject(true);
-  readonly #warningService = inject(WarningService);
   readonly #mobileWarningService = inject(MobileWarningService);
   readonly #destroyRef = inject(DestroyRef);
 
@@ -55,17 +50,7 @@ export abstract class BasePage {
   }
 
   async #checkWarningsByPage(page: string): Promise<void> {
-    const warning = await firstValueFrom(
-      from(this.phoneService.getAppVersion()).pipe(
-        switchMap(version => this.#warningService.getActiveWarningsPage(version, Channel.MOBILE, page)),
-        map(warnings => warnings[0]),
-        catchError(failure => {
-          Logger.error('BasePage - checkWarningsByPage() - err', toJson(failure));
-          return of(undefined);
-        }),
-      ),
-      { defaultValue: undefined },
-    );
+    const [warning] = await this.#mobileWarningService.findWarningsOfPage(page);
     if (warning) {
       this.#leaveForWarning(warning);
     } else {

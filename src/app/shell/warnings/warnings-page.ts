@@ -1,11 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
-import { firstValueFrom } from 'rxjs';
 import { MobileDataService } from '../../core/device/mobile-data-service';
 import { NativeApp } from '../../core/device/native-app';
-import { PhoneService } from '../../core/device/phone-service';
 import { Logger } from '../../core/logging/logger';
-import { Channel } from '../../core/model/sign-in/channel';
 import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
 import { CurrentUserService } from '../../core/store/current-user-service';
 import { CommunicationTemplateComponent } from '../../ui/templates/communication/communication-template-component';
@@ -17,6 +14,7 @@ import { AppService } from '../start/app-service';
 import { StartRouteService } from '../start/start-route-service';
 import { CommunicationTemplateService } from './communication-template-service';
 import { DeviceIdentifierAlert } from './device-identifier-alert';
+import { MobileWarningService } from './mobile-warning-service';
 import { WarningService } from './warning-service';
 
 const TAPS_FOR_IDENTIFIER = 10;
@@ -43,9 +41,9 @@ export class WarningsPage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly deviceIdentifierAlert = inject(DeviceIdentifierAlert);
   private readonly mobileDataService = inject(MobileDataService);
+  private readonly mobileWarningService = inject(MobileWarningService);
   private readonly nativeApp = inject(NativeApp);
   private readonly navController = inject(NavController);
-  private readonly phoneService = inject(PhoneService);
   private readonly startRouteService = inject(StartRouteService);
   private readonly warningService = inject(WarningService);
 
@@ -73,7 +71,7 @@ export class WarningsPage {
       if (this.mobileDataService.checkIfWeAreOnARealDevice() && this.mobileDataService.platformIsAndroid()) {
         return this.nativeApp.exit();
       }
-      if (await this.isAppDisabled()) {
+      if (await this.mobileWarningService.findWarningOfApp()) {
         return;
       }
     }
@@ -108,13 +106,6 @@ export class WarningsPage {
       ],
       primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
     };
-  }
-
-  private async isAppDisabled(): Promise<boolean> {
-    const version = await this.phoneService.getAppVersion();
-    const identifier = await this.phoneService.getDeviceUUID();
-    const warnings = await firstValueFrom(this.warningService.isAppDisabled(version, Channel.MOBILE, identifier));
-    return warnings.length > 0;
   }
 
   private async leave(): Promise<void> {

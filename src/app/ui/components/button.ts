@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, Injector, afterNextRender, booleanAttribute, inject, input, output } from '@angular/core';
 import { IonButton, IonSpinner } from '@ionic/angular/standalone';
 import { TextPipe } from './text-pipe';
 
@@ -21,7 +21,7 @@ export type ButtonLook = 'C08A' | 'C08B' | 'C08C' | 'C08D' | '';
         [class]="look()"
         [disabled]="isDisabled()"
         [attr.aria-busy]="isLoading() || null"
-        (click)="tapped.emit()"
+        (click)="tap()"
       >
         @if (isLoading()) {
           <ion-spinner aria-hidden="true" />
@@ -58,4 +58,16 @@ export class ButtonComponent {
   readonly isLoading = input(false, { transform: booleanAttribute });
   readonly elementId = input<string>();
   readonly tapped = output();
+
+  private readonly injector = inject(Injector);
+  private isAnswered = true;
+
+  /** A second tap counts only once the screen shows what the first one did: it may have disabled the button. */
+  protected tap(): void {
+    if (this.isAnswered && !this.isDisabled()) {
+      this.isAnswered = false;
+      afterNextRender(() => (this.isAnswered = true), { injector: this.injector });
+      this.tapped.emit();
+    }
+  }
 }

@@ -169,6 +169,14 @@ describe('MultiModalBaseService', () => {
     expect(screen.containers).toEqual([]);
   });
 
+  it('leaves one step, however often its button is tapped', async () => {
+    await open('one', 'two');
+    service.goBack();
+    service.goBack();
+    await settled();
+    expect(screen.containers).toEqual([['one']]);
+  });
+
   it('leaves the next container alone while one goes', async () => {
     await open('one');
     service.modalLeaveSubscription.pipe(skip(1), take(1)).subscribe(() => void open('next'));

@@ -97,17 +97,15 @@ export class MultiModalBaseService {
    * one that is left, not onto a stack that is about to lose its top.
    */
   private leave(data: unknown, firstStep: number, leaveScreen: () => Promise<unknown>): void {
-    const container = this.getModalContainer();
-    if (container) {
-      void this.inTurn(async () => {
-        // What was asked of one container never touches the next.
-        if (container === this.getModalContainer()) {
-          const steps = this.steps.splice(firstStep);
-          await leaveScreen();
-          this.reportLeft(steps, data);
-        }
-      });
-    }
+    const meant = this.steps.slice(firstStep);
+    void this.inTurn(async () => {
+      // A second tap on the same button must take neither the step below nor the next container.
+      if (meant.some(step => this.steps.includes(step))) {
+        const steps = this.steps.splice(firstStep);
+        await leaveScreen();
+        this.reportLeft(steps, data);
+      }
+    });
     this.modalLeaveSubscription.next(data);
   }
 

@@ -25,7 +25,7 @@ import type { TileActionData } from './tile-action-data';
   `,
   styleUrl: './card.scss',
   styles: `
-    :host {
+    :host(.card) {
       background: linear-gradient(var(--rule, var(--vl-card)) 4px, var(--vl-card) 0);
     }
     div {

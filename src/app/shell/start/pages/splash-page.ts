@@ -1,14 +1,11 @@
 import { type AfterViewInit, Component, inject } from '@angular/core';
 import { IonContent, IonSpinner, NavController } from '@ionic/angular/standalone';
-import { firstValueFrom } from 'rxjs';
 import { MobileDataService } from '../../../core/device/mobile-data-service';
 import { NativeSplashScreen } from '../../../core/device/native-splash-screen';
 import { Logger } from '../../../core/logging/logger';
 import { toJson } from '../../../core/logging/to-json';
-import { Channel } from '../../../core/model/sign-in/channel';
 import { SignInByLink } from '../../links/sign-in-by-link';
 import { MobileWarningService } from '../../warnings/mobile-warning-service';
-import { WarningService } from '../../warnings/warning-service';
 import { BasePage } from '../base-page';
 import { StartRouteService } from '../start-route-service';
 
@@ -24,7 +21,6 @@ const HIDE_MS = 400;
   `,
 })
 export class SplashPage extends BasePage implements AfterViewInit {
-  private readonly warningService = inject(WarningService);
   private readonly mobileWarningService = inject(MobileWarningService);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly navController = inject(NavController);
@@ -45,7 +41,7 @@ export class SplashPage extends BasePage implements AfterViewInit {
     if (signIn) {
       // It leads on by itself; only after a failed test login is the member still here.
       void signIn.then(hasLedOn => (hasLedOn ? undefined : this.leave()));
-    } else if (this.router.url === '/splash') {
+    } else if (this.router.url.startsWith('/splash')) {
       // The member may be elsewhere by now, on the maintenance page for example.
       await this.redirectToFirstPageToDisplay();
     }
@@ -55,17 +51,13 @@ export class SplashPage extends BasePage implements AfterViewInit {
   private async redirectToFirstPageToDisplay(): Promise<void> {
     this.mobileDataService.setGlobalSpinner(true);
     try {
-      const version = await this.phoneService.getAppVersion();
-      const identifier = await this.phoneService.getDeviceUUID();
-      const [warning] = await firstValueFrom(this.warningService.isAppDisabled(version, Channel.MOBILE, identifier));
+      const warning = await this.mobileWarningService.findWarningOfApp();
       this.mobileDataService.setGlobalSpinner(false);
 
-      // In a browser the flag alone opens the back door; a phone must also be listed, which the service has looked at.
-      const isDevice = this.mobileDataService.checkIfWeAreOnARealDevice();
-      if (warning && (isDevice || !warning.backDoorIsEnabled)) {
+      if (warning) {
         Logger.log('SplashPage - redirectToFirstPageToDisplay - Maintenance générale en cours');
         await this.mobileWarningService.navigateRootToWarningPage(warning);
-      } else if (isDevice) {
+      } else if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
         Logger.log("SplashPage - redirectToFirstPageToDisplay - il n'y a pas de maintenance général en cours");
         await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
       } else {

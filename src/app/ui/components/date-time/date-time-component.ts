@@ -2,22 +2,19 @@ import { Component, inject, input } from '@angular/core';
 import { IonButton, IonButtons, IonContent, IonDatetime } from '@ionic/angular/standalone';
 import { parseISO } from 'date-fns';
 import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
+import { DayPickerDirective } from '../day-picker-directive';
 import type { DateTimeData } from './date-time-data';
 
 /** A modal step in which the member chooses a day. It is left with that day, or with nothing when they cancel. */
 @Component({
   selector: 'app-date-time',
-  imports: [IonButton, IonButtons, IonContent, IonDatetime],
+  imports: [DayPickerDirective, IonButton, IonButtons, IonContent, IonDatetime],
   template: `
     @let data = dateTimeData();
     <ion-content class="grey">
       <ion-datetime
+        appDayPicker
         #picker
-        presentation="date"
-        color="secondary"
-        locale="fr-BE"
-        size="cover"
-        [firstDayOfWeek]="1"
         [min]="data?.dateMin"
         [max]="data?.dateMax"
         (ionChange)="choose($event.detail.value)"
@@ -38,6 +35,11 @@ import type { DateTimeData } from './date-time-data';
     ion-datetime {
       width: auto;
       margin: var(--vl-gap);
+    }
+    /* With large text one below the other. */
+    ion-buttons {
+      flex-wrap: wrap;
+      justify-content: end;
     }
   `,
   host: { class: 'ion-page' },

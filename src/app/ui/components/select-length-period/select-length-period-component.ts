@@ -5,6 +5,7 @@ import { MobileDataService } from '../../../core/device/mobile-data-service';
 import { DateUtils } from '../../../core/rules/date-utils';
 import { ButtonComponent } from '../button';
 import { DateFieldComponent } from '../date-field';
+import { DayPickerDirective } from '../day-picker-directive';
 import { TextPipe } from '../text-pipe';
 import type { PeriodDateChange, SelectLengthPeriodData } from './select-length-period-data';
 
@@ -21,7 +22,7 @@ type Field = (typeof FIELDS)[number];
  */
 @Component({
   selector: 'app-select-length-period',
-  imports: [ButtonComponent, DateFieldComponent, IonDatetime, IonModal, TextPipe],
+  imports: [ButtonComponent, DateFieldComponent, DayPickerDirective, IonDatetime, IonModal, TextPipe],
   templateUrl: './select-length-period-component.html',
   styleUrl: './select-length-period-component.scss',
 })

@@ -24,11 +24,10 @@ describe('InfoPictoTemplateComponent', () => {
     expect(page.enabledButtons()).toEqual(['D', 'C', 'B', 'A']);
 
     const [, , secondary, primary] = page.find('ion-footer ion-button');
-    primary.click();
     record.primaryBottombtnActionData = { action: ButtonAction.GO_BACK };
     primary.click();
     secondary.click();
-    expect(taps).toEqual([action, { action: ButtonAction.GO_BACK }, undefined]);
+    expect(taps).toEqual([{ action: ButtonAction.GO_BACK }, undefined]);
   });
 
   it('keeps cards and link at hand while its buttons wait', () => {

@@ -153,6 +153,8 @@ export class HomePage extends BasePage {
       return;
     }
     if (closedGate) {
+      // A question that the lock interrupted is asked there: it must not open again once it is answered.
+      this.appService.savePageOnPause(null);
       await this.navController.navigateRoot(closedGate);
       return;
     }

@@ -6,6 +6,7 @@ import { ButtonComponent } from '../../../../ui/components/button';
 import { ChoiceComponent } from '../../../../ui/components/choices/choice-component';
 import { ChoicesComponent } from '../../../../ui/components/choices/choices-component';
 import { DateFieldComponent } from '../../../../ui/components/date-field';
+import { DayPickerDirective } from '../../../../ui/components/day-picker-directive';
 import { InSightDirective } from '../../../../ui/components/in-sight-directive';
 import { PageComponent } from '../../../../ui/components/page';
 import type { DateBounds } from '../../../../ui/components/select-length-period/select-length-period-data';
@@ -39,6 +40,7 @@ const PERIOD_ENDS = [
     ChoiceComponent,
     ChoicesComponent,
     DateFieldComponent,
+    DayPickerDirective,
     InSightDirective,
     IonDatetime,
     PageComponent,

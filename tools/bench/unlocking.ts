@@ -1,0 +1,67 @@
+import type { Browser } from '@playwright/test';
+import { Phone } from '../../e2e/phone';
+import { PIN, rememberMember } from '../../e2e/sign-in';
+import { OUTSIDE, median, openSlowPage, startFarServer, timeUntilDrawn } from './browser';
+
+const RUNS = 5;
+const ANSWER_MS = 200;
+
+interface Unlocking {
+  taps: number[];
+  requests: { request: string; 'sent after (ms)': number; 'answered after (ms)': number }[];
+  duration: number;
+}
+
+async function unlockOnce(browser: Browser, url: string): Promise<Unlocking> {
+  const { page, close } = await openSlowPage(browser, url);
+  const phone = new Phone(page);
+  await phone.install();
+  await rememberMember(phone, { url });
+  await page.goto('/unlock');
+  await page.waitForLoadState('networkidle');
+
+  const requests: Unlocking['requests'] = [];
+  const taps: number[] = [];
+  let begin = Infinity;
+  page.on('requestfinished', request => {
+    const { startTime, responseEnd } = request.timing();
+    if (OUTSIDE.test(request.url()) && startTime >= begin) {
+      requests.push({
+        request: `${request.method()} ${new URL(request.url()).pathname}`,
+        'sent after (ms)': Math.round(startTime - begin),
+        'answered after (ms)': Math.round(startTime + responseEnd - begin),
+      });
+    }
+  });
+  for (const [index, digit] of [...PIN].entries()) {
+    const key = page.getByRole('button', { name: digit, exact: true });
+    if (index < PIN.length - 1) {
+      taps.push(await timeUntilDrawn(page, 'app-bubbles', `${index + 1} chiffre`, () => key.click()));
+    } else {
+      begin = Date.now();
+      await key.click();
+    }
+  }
+  await page.waitForURL('**/home');
+  const duration = Date.now() - begin;
+  await close();
+  return { taps, duration, requests };
+}
+
+export async function measureUnlocking(browser: Browser, appFolder = 'dist/local/browser'): Promise<void> {
+  const server = await startFarServer(appFolder, ANSWER_MS);
+  const runs: Unlocking[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    runs.push(await unlockOnce(browser, server.url));
+  }
+  await server.close();
+  const tap = median(runs.flatMap(({ taps }) => taps));
+  const duration = median(runs.map(run => run.duration));
+  console.log('\nUnlocking, with a processor four times slower (aim: a tap on the PIN pad shows within 50 ms)');
+  console.table([
+    { what: 'from a tap on the PIN pad until its dot shows', app: `${Math.round(tap)} ms` },
+    { what: `from the last tap until home, each answer after ${ANSWER_MS} ms`, app: `${duration} ms` },
+  ]);
+  console.log('What is asked meanwhile (aim: side by side where one answer does not need the other)');
+  console.table(runs.find(run => run.duration === duration)?.requests);
+}
