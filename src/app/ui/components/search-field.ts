@@ -44,6 +44,7 @@ import { TextPipe } from './text-pipe';
     }
     app-picto {
       width: min(1.5rem, 8vw);
+      height: auto;
     }
     input {
       flex: 1;
@@ -60,7 +61,7 @@ import { TextPipe } from './text-pipe';
     }
     input::placeholder {
       color: var(--vl-soft);
-      font-size: min(1.125rem, 6vw);
+      font-size: min(1.125rem, 5.5vw);
       opacity: 1;
     }
     input::-webkit-search-cancel-button {
