@@ -46,7 +46,7 @@ describe('ErrorTagsComponent', () => {
 
   const cardOf = (errorCode: string) => TestBed.inject(ErrorsService).manageNewErrorFromDataPower({ errorCode })!;
   const textsIn = (element: HTMLElement, selector: string) =>
-    [...element.querySelectorAll(selector)].flatMap(({ textContent }) => textContent || []);
+    [...element.querySelectorAll(selector)].flatMap(({ textContent }) => textContent?.replace(/\u00a0/g, ' ') || []);
 
   // What the member reads, and the buttons from top to bottom.
   it.each<[string, string[], string[]]>([

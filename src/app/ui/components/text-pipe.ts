@@ -16,6 +16,11 @@ export class TextPipe implements PipeTransform {
     }
     const translation: unknown = this.translateService.instant(keyOrText, parameters);
     // A ready text such as "HOME" can be the name of a whole group of keys.
-    return typeof translation === 'string' ? translation : keyOrText;
+    return keepMarksOnTheirLine(typeof translation === 'string' ? translation : keyOrText);
   }
+}
+
+/** French sets a blank before these marks, where a line must not break. */
+function keepMarksOnTheirLine(text: string): string {
+  return text.replace(/ (?=[?!:;»])/g, '\u00a0');
 }
