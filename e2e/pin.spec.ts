@@ -111,12 +111,13 @@ test.describe('Unlocking with the PIN', () => {
   test('a PIN that is being checked can no longer be changed', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await page.goto('/unlock', { waitUntil: 'networkidle' });
+    await typePin(page, '123');
     await page.evaluate(() =>
-      ['1', '2', '3', '5', 'Backspace', '4'].forEach(key =>
-        document.dispatchEvent(new KeyboardEvent('keydown', { key })),
-      ),
+      ['5', 'Backspace', '4'].forEach(key => document.dispatchEvent(new KeyboardEvent('keydown', { key }))),
     );
     await expect(alertSays(page, 'Mauvais code.')).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    expect(await world.requests(/^PUT .*token/)).toEqual([]);
   });
 
   test('after 30 days the member reads why they are signed off', async ({ page, phone, world }) => {

@@ -67,13 +67,17 @@ export async function timeUntilDrawn(
     ([selector, text]) => {
       delete window.drawnAfter;
       const watch = ({ timeStamp }: Event) => {
-        ['click', 'input'].forEach(name => removeEventListener(name, watch, true));
+        ['click', 'input'].forEach(name => removeEventListener(name, watch));
         requestAnimationFrame(function look() {
-          const isDrawn = document.querySelector(selector)?.textContent.includes(text);
-          requestAnimationFrame(isDrawn ? () => (window.drawnAfter = performance.now() - timeStamp) : look);
+          if (document.querySelector(selector)?.textContent.includes(text)) {
+            // Right after the frame that begins here.
+            setTimeout(() => (window.drawnAfter = performance.now() - timeStamp));
+          } else {
+            requestAnimationFrame(look);
+          }
         });
       };
-      ['click', 'input'].forEach(name => addEventListener(name, watch, true));
+      ['click', 'input'].forEach(name => addEventListener(name, watch));
     },
     [selector, text] as const,
   );

@@ -45,10 +45,10 @@ async function measure(browser: Browser, url: string, sample: string): Promise<T
     await page.goto(`/gallery/long-list/${sample}`);
     await page.waitForLoadState('networkidle');
     const show = await timeUntilDrawn(page, FIRST_ROW, 'Pharmacie du Parc 1', () => page.getByText('Remplir').click());
-    const lostFrames = await countLostFrames(slowPage);
     const search = await timeUntilDrawn(page, FIRST_ROW, 'Dentiste 2', () =>
       page.getByRole('searchbox').fill('dentiste'),
     );
+    const lostFrames = await countLostFrames(slowPage);
     runs.push({ show, search, lostFrames });
     await slowPage.close();
   }

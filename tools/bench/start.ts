@@ -1,79 +1,83 @@
 import { gzipSync } from 'node:zlib';
-import type { Browser } from '@playwright/test';
+import type { Browser, Request } from '@playwright/test';
 import { startServer } from '../../local/server';
 import { median, openSlowPage } from './browser';
 
 const RUNS = 5;
 const SPLASH_MS = 5000;
 
+/** Elements that stand on the screens in question. */
+interface Screens {
+  first: string;
+  behindSplash?: string;
+}
+
 interface Start {
   kilobytes: number;
   firstPaint: number;
   megabytes: number;
-  firstScreen?: number;
+  kilobytesBehindSplash?: number;
+  behindSplash?: number;
 }
 
-/** One cold start. `firstScreen` names what stands on the first screen behind the splash screen. */
-async function openOnce(browser: Browser, url: string, firstScreen?: string): Promise<Start> {
+/** One cold start. */
+async function openOnce(browser: Browser, url: string, screens: Screens): Promise<Start> {
   const { page, session, close } = await openSlowPage(browser, url);
-  let bytes = 0;
-  const bodies: Promise<void>[] = [];
-  page.on('response', response => {
-    bodies.push(
-      response
-        .body()
-        .then(body => void (bytes += gzipSync(body).length))
-        .catch(() => undefined),
-    );
-  });
+  const bodies: Promise<Buffer>[] = [];
+  page.on('requestfinished', request => bodies.push(bodyOf(request)));
+  const kilobytesSoFar = async () =>
+    (await Promise.all([...bodies])).reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024;
+
   const begin = Date.now();
   await page.goto('/');
-  await page.waitForLoadState('networkidle');
-  let duration: number | undefined;
-  if (firstScreen) {
-    await page.locator(firstScreen).waitFor();
-    duration = Date.now() - begin - SPLASH_MS;
-  }
-  await Promise.all(bodies.splice(0));
+  await page.locator(screens.first).waitFor();
+  const kilobytes = await kilobytesSoFar();
   const firstPaint = await page.evaluate(
     () => performance.getEntriesByType('paint').find(({ name }) => name === 'first-contentful-paint')?.startTime ?? 0,
   );
   const { metrics } = await session.send('Performance.enable').then(() => session.send('Performance.getMetrics'));
-  const heap = metrics.find(({ name }) => name === 'JSHeapUsedSize')?.value ?? 0;
+  const megabytes = (metrics.find(({ name }) => name === 'JSHeapUsedSize')?.value ?? 0) / 1024 / 1024;
+
+  const start: Start = { kilobytes, firstPaint, megabytes };
+  if (screens.behindSplash) {
+    await page.locator(screens.behindSplash).waitFor();
+    start.behindSplash = Date.now() - begin - SPLASH_MS;
+    start.kilobytesBehindSplash = await kilobytesSoFar();
+  }
   await close();
-  return { kilobytes: bytes / 1024, firstPaint, megabytes: heap / 1024 / 1024, firstScreen: duration };
+  return start;
 }
 
-async function measure(browser: Browser, appFolder: string, firstScreen?: string): Promise<Start> {
+/** Empty for what is still on its way when the page closes. */
+async function bodyOf(request: Request): Promise<Buffer> {
+  return (await request.response())!.body().catch(() => Buffer.alloc(0));
+}
+
+async function measure(browser: Browser, appFolder: string, screens: Screens): Promise<(key: keyof Start) => number> {
   const server = await startServer({ port: 0, appFolder });
   const starts: Start[] = [];
   for (let run = 0; run < RUNS; run++) {
-    starts.push(await openOnce(browser, server.url, firstScreen));
+    starts.push(await openOnce(browser, server.url, screens));
   }
   await server.close();
-  const of = (key: keyof Start) => median(starts.map(start => start[key] ?? 0));
-  return {
-    kilobytes: of('kilobytes'),
-    firstPaint: of('firstPaint'),
-    megabytes: of('megabytes'),
-    firstScreen: of('firstScreen'),
-  };
+  return key => median(starts.map(start => start[key] ?? 0));
 }
 
 export async function measureStart(browser: Browser): Promise<void> {
-  const bare = await measure(browser, 'dist/bare/browser');
-  const app = await measure(browser, 'dist/production/browser', 'app-login');
+  const bare = await measure(browser, 'dist/bare/browser', { first: 'ion-spinner' });
+  const app = await measure(browser, 'dist/production/browser', { first: 'app-splash', behindSplash: 'app-login' });
   const row = (what: string, key: keyof Start, unit: string) => ({
     what,
-    app: `${Math.round(app[key] ?? 0)} ${unit}`,
-    'bare page': bare[key] ? `${Math.round(bare[key])} ${unit}` : '',
-    'times the bare page': bare[key] ? ((app[key] ?? 0) / bare[key]).toFixed(2) : '',
+    app: `${Math.round(app(key))} ${unit}`,
+    'bare page': bare(key) ? `${Math.round(bare(key))} ${unit}` : '',
+    'times the bare page': bare(key) ? (app(key) / bare(key)).toFixed(2) : '',
   });
   console.log('\nStart (aim: 1.5 times the bytes and 1.3 times the first paint of the bare page)');
   console.table([
     row('compressed bytes until the first screen', 'kilobytes', 'kB'),
     row('first paint', 'firstPaint', 'ms'),
-    row('first screen, without the fixed wait', 'firstScreen', 'ms'),
     row('memory', 'megabytes', 'MB'),
+    row('first screen behind the splash screen, without its fixed wait', 'behindSplash', 'ms'),
+    row('compressed bytes until then', 'kilobytesBehindSplash', 'kB'),
   ]);
 }

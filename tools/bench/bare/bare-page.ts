@@ -1,38 +1,40 @@
-import { Component } from '@angular/core';
-import {
-  IonApp,
-  IonBackButton,
-  IonButton,
-  IonButtons,
-  IonContent,
-  IonFooter,
-  IonHeader,
-  IonInput,
-  IonRouterOutlet,
-  IonSpinner,
-  IonTitle,
-  IonToolbar,
-  ModalController,
-} from '@ionic/angular/standalone';
+import { Component, inject } from '@angular/core';
+import * as kit from '@ionic/angular/standalone';
 
-/** What the first screen of the app cannot do without: the same elements, theme and font, and nothing behind them. */
+/** Every element of the UI kit that some screen of the app uses: the kit puts them all into the first download. */
+const ELEMENTS = [
+  kit.IonApp,
+  kit.IonBackButton,
+  kit.IonButton,
+  kit.IonButtons,
+  kit.IonContent,
+  kit.IonDatetime,
+  kit.IonFooter,
+  kit.IonHeader,
+  kit.IonIcon,
+  kit.IonInfiniteScroll,
+  kit.IonInput,
+  kit.IonItem,
+  kit.IonItemDivider,
+  kit.IonLabel,
+  kit.IonList,
+  kit.IonModal,
+  kit.IonNav,
+  kit.IonNote,
+  kit.IonProgressBar,
+  kit.IonRouterOutlet,
+  kit.IonSkeletonText,
+  kit.IonSpinner,
+  kit.IonTextarea,
+  kit.IonTitle,
+  kit.IonToggle,
+  kit.IonToolbar,
+] as const;
+
+/** What the app stands on, and nothing of its own: the same elements, theme and font. */
 @Component({
   selector: 'app-root',
-  imports: [
-    IonApp,
-    IonBackButton,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonInput,
-    IonRouterOutlet,
-    IonSpinner,
-    IonTitle,
-    IonToolbar,
-  ],
-  providers: [ModalController],
+  imports: [ELEMENTS],
   template: `
     <ion-app>
       <ion-header>
@@ -44,14 +46,21 @@ import {
       <ion-content class="grey">
         <ion-spinner />
         <ion-input label="Numéro national" labelPlacement="stacked" />
+        @if (hasMore) {
+          <ion-list>
+            <ion-item-divider><ion-label /></ion-item-divider>
+            <ion-item><ion-icon /><ion-note /><ion-toggle /><ion-skeleton-text /></ion-item>
+          </ion-list>
+          <ion-textarea /><ion-datetime /><ion-progress-bar /><ion-infinite-scroll />
+          <ion-modal><ion-nav /></ion-modal>
+          <ion-router-outlet />
+        }
       </ion-content>
       <ion-footer class="grey"><ion-button expand="block" class="C08A">OK</ion-button></ion-footer>
-      @if (hasPages) {
-        <ion-router-outlet />
-      }
     </ion-app>
   `,
 })
 export class BarePage {
-  protected readonly hasPages: boolean = false;
+  protected readonly hasMore: boolean = false;
+  protected readonly layers = [inject(kit.AlertController), inject(kit.ActionSheetController)];
 }

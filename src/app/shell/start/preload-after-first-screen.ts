@@ -3,6 +3,9 @@ import { NavigationEnd, type PreloadingStrategy, type Route, Router } from '@ang
 import { type Observable, filter, mergeMap, shareReplay, take } from 'rxjs';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
 
+/** One of these follows the splash screen, which has five seconds to spare. */
+const FIRST_SCREENS = ['its-me-login', 'password-login', 'unlock'];
+
 /**
  * Loads every area in the background, so that a tap never waits for the network. It begins once the first screen behind
  * the splash screen is shown: until then the line and the processor belong to that screen.
@@ -20,7 +23,7 @@ export class PreloadAfterFirstScreen implements PreloadingStrategy {
     this.firstScreen.subscribe(() => void errorCardsService.load());
   }
 
-  preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {
-    return this.firstScreen.pipe(mergeMap(load));
+  preload({ path = '' }: Route, load: () => Observable<unknown>): Observable<unknown> {
+    return FIRST_SCREENS.includes(path) ? load() : this.firstScreen.pipe(mergeMap(load));
   }
 }

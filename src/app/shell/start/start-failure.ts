@@ -15,7 +15,6 @@ export function showStartFailure(): void {
   text.textContent = 'Vérifiez votre connexion internet, puis réessayez. Vos données sont conservées.';
 
   const button = document.createElement('button');
-  button.className = 'start-failure-button';
   button.textContent = 'Réessayer';
   button.addEventListener('click', () => location.reload());
 

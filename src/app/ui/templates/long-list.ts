@@ -1,13 +1,14 @@
 import type { InfiniteScrollCustomEvent } from '@ionic/angular/standalone';
 
 /** More than the tallest screen shows. */
-const FIRST = 40;
+const FIRST = 30;
 /** So few that the page goes on answering while they come. */
 const MORE = 20;
 
 /**
  * The rows of a page that are drawn so far. All rows of a long list at once would take a simple phone a second, after each
- * typed letter too; so the rest follow while the member scrolls towards them.
+ * typed letter too; so the rest follow while the member scrolls towards them. Track the drawn rows by their place: a search
+ * then changes the texts of the rows that stand there, instead of building others.
  */
 export class LongList {
   private limit = FIRST;

@@ -101,14 +101,14 @@ describe('ListRegularTemplateComponent', () => {
       page.refresh();
       return more.disabled;
     };
-    expect(drawn()).toEqual([40, 0]);
-    expect(scroll()).toBe(false);
-    expect(drawn()).toEqual([60, 0]);
-    expect([scroll(), scroll()]).toEqual([false, true]);
+    expect(drawn()).toEqual([30, 0]);
+    expect([scroll(), scroll()]).toEqual([false, false]);
+    expect(drawn()).toEqual([60, 10]);
+    expect(scroll()).toBe(true);
     expect(drawn()).toEqual([60, 30]);
 
     page.find('input')[0].dispatchEvent(new Event('input'));
     page.refresh();
-    expect(drawn()).toEqual([40, 0]);
+    expect(drawn()).toEqual([30, 0]);
   });
 });
