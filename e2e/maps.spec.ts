@@ -9,13 +9,13 @@ const suggestion = (page: Page, name: string) => page.locator('.pac-item', { has
 async function places(page: Page): Promise<string[]> {
   // A second answer to the same choice would come a little later.
   await page.waitForTimeout(400);
-  return (await page.getByText(/Lieu : /).innerText()).match(/(?<=Lieu : ).*/g) ?? [];
+  return (await page.getByText(/Lieu\s: /).innerText()).match(/(?<=Lieu\s: ).*/g) ?? [];
 }
 
 test('A member looks for the agencies near an address, each choice once', async ({ page }) => {
   await page.goto('/gallery/agencies/full');
   await field(page).pressSequentially('na');
-  await expect(page.getByText('Texte : n')).toHaveText(/Texte : n\s*Texte : na$/);
+  await expect(page.getByText('Texte : n')).toHaveText(/Texte\s:\sn\s*Texte\s:\sna$/);
   await expect(suggestion(page, 'Nancy, France')).toBeVisible();
   await expect(suggestion(page, 'Naples')).toBeHidden();
 

@@ -1,7 +1,8 @@
 import type { InfiniteScrollCustomEvent } from '@ionic/angular/standalone';
 
-/** More than the tallest screen shows. */
-const FIRST = 30;
+const LOWEST_ROW_PIXELS = 56;
+/** More than the screen shows, however it is turned: the page has to scroll, or the rest would never come. */
+const FIRST = Math.ceil(Math.max(screen.width, screen.height) / LOWEST_ROW_PIXELS) + 5;
 /** So few that the page goes on answering while they come. */
 const MORE = 20;
 

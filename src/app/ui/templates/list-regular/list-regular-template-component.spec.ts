@@ -94,21 +94,18 @@ describe('ListRegularTemplateComponent', () => {
       listRegularGroups: [{ rowsRegularData: rows(30), rowsAmountData: rows(30) }, { rowsRegularData: rows(30) }],
     });
     const drawn = () => page.find('ion-list').map(list => list.childElementCount);
-    const scroll = () => {
-      const more = page.find<HTMLIonInfiniteScrollElement>('ion-infinite-scroll')[0];
-      more.complete = async () => undefined;
+    const [more] = page.find<HTMLIonInfiniteScrollElement>('ion-infinite-scroll');
+    more.complete = async () => undefined;
+    const first = drawn();
+    expect(first).toEqual([expect.toSatisfy(count => count < 60), 0]);
+    for (let count = 0; count < 90 && !more.disabled; count++) {
       more.dispatchEvent(new CustomEvent('ionInfinite'));
       page.refresh();
-      return more.disabled;
-    };
-    expect(drawn()).toEqual([30, 0]);
-    expect([scroll(), scroll()]).toEqual([false, false]);
-    expect(drawn()).toEqual([60, 10]);
-    expect(scroll()).toBe(true);
+    }
     expect(drawn()).toEqual([60, 30]);
 
     page.find('input')[0].dispatchEvent(new Event('input'));
     page.refresh();
-    expect(drawn()).toEqual([30, 0]);
+    expect(drawn()).toEqual(first);
   });
 });
