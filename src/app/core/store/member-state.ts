@@ -58,7 +58,7 @@ export interface MirrorOptions<T> {
   toStored?: (value: T) => unknown;
 }
 
-export class MirroredValue<T> {
+class MirroredValue<T> {
   private current: T | null = null;
   private isRead = false;
 
