@@ -5,6 +5,8 @@ process.env['TZ'] = 'Europe/Brussels';
 
 export default defineConfig({
   test: {
+    // Each file begins with nothing that another one has stored or connected.
+    isolate: true,
     // What the app logs is worth reading only beside a test that failed.
     silent: 'passed-only',
     // These packages import their own files without an extension, which Node alone does not resolve.
