@@ -27,7 +27,7 @@ export const appConfig: ApplicationConfig = {
     // No screen is created before both are there.
     provideAppInitializer(loadConfigurationAndTexts),
     // Records that forms and late answers write into are drawn again only with this; the framework leaves it out.
-    provideZoneChangeDetection({ eventCoalescing: true }),
+    provideZoneChangeDetection(),
     { provide: ErrorHandler, useExisting: ErrorHandlerService },
     { provide: LOCALE_ID, useValue: 'fr-BE' },
     { provide: ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE, useExisting: StorageService },
