@@ -36,7 +36,13 @@ export const appConfig: ApplicationConfig = {
       loader: provideTranslateHttpLoader({ prefix: './assets/translation/', suffix: '.json' }),
     }),
     // `useSetInputAPI`: without it the inputs of modal steps overwrite the signals, and the screen crashes.
-    provideIonicAngular({ useSetInputAPI: true, swipeBackEnabled: true, backButtonIcon: chevronBackOutline }),
+    provideIonicAngular({
+      useSetInputAPI: true,
+      swipeBackEnabled: true,
+      backButtonIcon: chevronBackOutline,
+      // The kit moves its pages and sheets by script, which the theme's rule for less motion does not reach.
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
+    }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(appRoutes, withPreloading(PreloadAfterFirstScreen)),
   ],
