@@ -55,6 +55,12 @@ export class GatewayMessages {
     this.listenUnknownErrorsFromDatapower();
   }
 
+  /** Whoever signs a member in leaves this refusal to the root screen, which leads on. */
+  isAboutTerms({ errorMessage }: GatewayErrorDetail): boolean {
+    const text = this.translateService.instant('SHARED.AGREEMENT_DATE_NOT_VALID') as string;
+    return errorMessage?.toUpperCase() === text.toUpperCase();
+  }
+
   private listenKnownErrorsFromDatapower(): void {
     // A message left from before is not shown again.
     this.communicationService.resetsetNewGlobalErrorMessage();
@@ -94,11 +100,6 @@ export class GatewayMessages {
     if (this.appService.getAddress() !== 'unlock') {
       await this.navController.navigateRoot((await this.hasPinCode()) ? '/unlock' : '/its-me-login');
     }
-  }
-
-  isAboutTerms({ errorMessage }: GatewayErrorDetail): boolean {
-    const text = this.translateService.instant('SHARED.AGREEMENT_DATE_NOT_VALID') as string;
-    return errorMessage?.toUpperCase() === text.toUpperCase();
   }
 
   private async hasPinCode(): Promise<boolean> {
