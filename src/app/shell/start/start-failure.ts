@@ -19,5 +19,6 @@ export function showStartFailure(): void {
   button.addEventListener('click', () => location.reload());
 
   message.append(title, text, button);
+  document.body.classList.toggle('dark', matchMedia('(prefers-color-scheme: dark)').matches);
   document.querySelector('app-root')?.replaceWith(message);
 }
