@@ -3,22 +3,33 @@ import angular from 'angular-eslint';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
 import * as importX from 'eslint-plugin-import-x';
 import { defineConfig } from 'eslint/config';
+import { readdirSync } from 'node:fs';
 import tseslint from 'typescript-eslint';
 
-/** Static imports go one way: core <- ui <- shell <- features. Upwards leads only `import()`. */
-const border = (folder, ...above) => ({
+const FEATURES = readdirSync(new URL('src/app/features', import.meta.url));
+
+const refuse = (regex, message) => ({ regex, message });
+const above = (...layers) =>
+  refuse(`^@(${layers.join('|')})/`, 'Static imports go one way: core <- ui <- shell <- features. Use import().');
+const nativePlugins = refuse(
+  '^(@capacitor|@aparajita/capacitor|capacitor-)',
+  'Native plugins are imported in core/ only: use or add a wrapper in core/device/.',
+);
+const start = refuse('^(@shell|(\\.\\./)*\\.\\.)/start/', 'Only main.ts imports shell/start/.');
+const otherLayer = refuse(
+  '^(\\.\\./)+(core|ui|shell|features|gallery)/',
+  'Use the alias, such as @core/, across layers.',
+);
+const otherFeature = refuse(
+  `^(\\.\\./)+(${FEATURES.join('|')})/(data|pages|components)/`,
+  'Use @features/ across features.',
+);
+const otherPages = refuse('^@features/[^/]+/pages/', "A feature may use another feature's data/, never its pages/.");
+
+/** The imports that the files of a folder may not have. */
+const border = (folder, ...patterns) => ({
   files: [`src/app/${folder}/**/*.ts`],
-  rules: {
-    '@typescript-eslint/no-restricted-imports': [
-      'error',
-      {
-        patterns: above.map(name => ({
-          regex: `^(\\.\\./)+${name}(/|$)`,
-          message: `${folder}/ may reach ${name}/ only through import().`,
-        })),
-      },
-    ],
-  },
+  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [otherLayer, ...patterns] }] },
 });
 
 export default defineConfig(
@@ -26,7 +37,7 @@ export default defineConfig(
   {
     files: ['**/*.ts'],
     extends: [...tseslint.configs.recommended, importX.flatConfigs.typescript],
-    settings: { 'import-x/resolver-next': [createTypeScriptImportResolver()] },
+    settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.spec.json' })] },
     rules: {
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       '@typescript-eslint/consistent-type-definitions': ['error', 'interface'],
@@ -51,30 +62,16 @@ export default defineConfig(
     rules: {
       // `if (!service.isDone())` compiles, although a promise is never false.
       '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: false }],
+      '@typescript-eslint/no-floating-promises': 'error',
     },
   },
   {
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
-  border('core', 'ui', 'shell', 'features'),
-  border('ui', 'shell', 'features'),
-  border('shell', 'features'),
-  {
-    files: ['src/app/features/**/*.ts'],
-    rules: {
-      '@typescript-eslint/no-restricted-imports': [
-        'error',
-        {
-          patterns: [
-            {
-              regex:
-                '^(\\.\\./)+(onboarding|home|eforms|refunds|incapacity|insurance|personal-data|appointments)/pages(/|$)',
-              message: "A feature may use another feature's data/, never its pages/.",
-            },
-          ],
-        },
-      ],
-    },
-  },
+  border('core', above('ui', 'shell', 'features')),
+  border('ui', above('shell', 'features'), nativePlugins),
+  border('shell', above('features'), nativePlugins, start),
+  border('features', otherFeature, otherPages, nativePlugins, start),
+  border('gallery', nativePlugins, start),
 );

@@ -1,6 +1,6 @@
 import { defineConfig } from '@playwright/test';
 
-/** Each worker starts stand-ins of its own (see e2e/app.ts), so tests run side by side without disturbing each other. */
+/** Each worker starts stand-ins of its own (see e2e/support/app.ts), so tests run side by side without disturbing each other. */
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,

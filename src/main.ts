@@ -1,7 +1,7 @@
 import { bootstrapApplication } from '@angular/platform-browser';
-import { AppComponent } from './app/shell/start/app-component';
-import { appConfig } from './app/shell/start/app-config';
-import { showStartFailure } from './app/shell/start/start-failure';
+import { AppComponent } from '@shell/start/app-component';
+import { appConfig } from '@shell/start/app-config';
+import { showStartFailure } from '@shell/start/start-failure';
 
 bootstrapApplication(AppComponent, appConfig).catch(failure => {
   console.error(failure);

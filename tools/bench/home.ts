@@ -1,6 +1,6 @@
 import type { Browser } from '@playwright/test';
-import { Phone } from '../../e2e/phone';
-import { signIn } from '../../e2e/sign-in';
+import { Phone } from '../../e2e/support/phone';
+import { signIn } from '../../e2e/support/sign-in';
 import { OUTSIDE, median, openSlowPage, startFarServer } from './browser';
 
 const RUNS = 5;

@@ -15,5 +15,5 @@ export const environment: BuildEnvironment = {
   appStoreUrl: 'itms-apps://apps.apple.com/fr/app/id0000000000',
   playStoreUrl: 'https://play.google.com/store/apps/details?id=be.velora.app&hl=fr',
   webSiteUrl: 'https://www.velora.example/',
-  galleryRoutes: () => import('../../ui/gallery/gallery-routes').then(file => file.galleryRoutes),
+  galleryRoutes: () => import('../../gallery/gallery-routes').then(file => file.galleryRoutes),
 };

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom, toArray } from 'rxjs';
-import { type LocalServer, startServer } from '../../../../local/server';
+import { type LocalServer, startServer } from '@local/server';
 import { environment } from '../config/environment';
 import { FeatureManagerService } from './feature-manager-service';
 import { FederationService } from './federation-service';

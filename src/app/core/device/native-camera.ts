@@ -1,6 +1,8 @@
 import { Injectable } from '@angular/core';
 import { Camera, CameraResultType, CameraSource, type Photo } from '@capacitor/camera';
 
+export type { Photo };
+
 /** The phone's camera and photo library. Both fail when the member leaves them without a picture. */
 @Injectable({ providedIn: 'root' })
 export class NativeCamera {

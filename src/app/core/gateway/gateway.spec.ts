@@ -4,7 +4,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { firstValueFrom } from 'rxjs';
-import { FILES, KELO, MAIN, WAL } from '../../../../local/bases';
+import { FILES, KELO, MAIN, WAL } from '@local/bases';
 import { RetryChoice } from '../model/sign-in/retry-choice';
 import { MemberState } from '../store/member-state';
 import { CachingService } from './caching-service';
@@ -12,7 +12,7 @@ import { CommunicationService } from './communication-service';
 import { DphttpInterceptorMockService } from './dphttp-interceptor-mock-service';
 import { UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
 import { InternetConnectionEventsService } from './internet-connection-events-service';
-import { TestGateway } from './test-gateway';
+import { TestGateway } from '@testing/test-gateway';
 import { TimeoutEventsService } from './timeout-events-service';
 
 const ANNE = '85031500293';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
-import { type LocalServer, startServer } from '../../../../local/server';
+import { type LocalServer, startServer } from '@local/server';
 import type { Dto } from '../model/readers';
 import { SeverityLevel } from './logger';
 import { MonitoringService } from './monitoring-service';

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { environment } from '../../core/config/environment';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { maskPersonalData } from '../../core/logging/mask-personal-data';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { MemberState } from '../../core/store/member-state';
+import { environment } from '@core/config/environment';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { maskPersonalData } from '@core/logging/mask-personal-data';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
 import { addGtmToDom, dataLayer } from './add-gtm-to-dom';
 import type { GtmAnalyticsItem } from './gtm-analytics-item';
 import { GtmAnalyticsType } from './gtm-analytics-type';

@@ -1,6 +1,6 @@
 import { isBefore } from 'date-fns';
-import { Sex } from '../../core/model/member/member-data';
-import type { CurrentUser } from '../../core/store/current-user';
+import { Sex } from '@core/model/member/member-data';
+import type { CurrentUser } from '@core/store/current-user';
 import { GtmAnalyticsType } from './gtm-analytics-type';
 
 const GENDERS: Record<number, string | undefined> = { [Sex.Male]: 'Man', [Sex.Female]: 'Woman' };

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import type { CurrentUser } from '../../core/store/current-user';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { MemberState } from '../../core/store/member-state';
-import { AppService } from '../start/app-service';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import type { CurrentUser } from '@core/store/current-user';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
+import { AppService } from '../page/app-service';
 import { gtmItems } from './gtm-analytics-item';
 import { GtmOriginClick } from './gtm-origin-click';
 import { GtmToolName } from './gtm-tool-name';

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { AppService } from '../start/app-service';
+import { AppService } from '../page/app-service';
 import { GoogleTagAnalyticsService } from './google-tag-analytics-service';
 import { type GtmAnalyticsItem, gtmItems } from './gtm-analytics-item';
 import type { GtmOriginClick } from './gtm-origin-click';

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { MemberState } from '../../core/store/member-state';
+import { MemberState } from '@core/store/member-state';
 import type { ContactPageParams } from './contact-page-params';
 
 /** Hands over to the contact page: set its parameters, then go forward to "/contact". */

@@ -1,4 +1,4 @@
-import { enumOf } from '../../core/model/readers';
+import { enumOf } from '@core/model/readers';
 
 const MIME_TYPES: Readonly<Record<string, string>> = {
   txt: 'text/plain',

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { NativeCamera } from '../../core/device/native-camera';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeCamera } from '@core/device/native-camera';
 import { ChoiceSheet } from './choice-sheet';
 import { MobileDocumentsUploadService } from './mobile-documents-upload-service';
 

@@ -1,12 +1,11 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import type { Photo } from '@capacitor/camera';
 import type { Observable } from 'rxjs';
-import { chooseFile } from '../../core/device/choose-file';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { NativeCamera } from '../../core/device/native-camera';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { MemberState } from '../../core/store/member-state';
+import { chooseFile } from '@core/device/choose-file';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeCamera, type Photo } from '@core/device/native-camera';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { MemberState } from '@core/store/member-state';
 import type { DocumentToUpload } from './document-to-upload';
 import { type FileLimits, prepareToSendDocument, toDocument } from './prepare-document';
 import type { UploadDefinition } from './upload-definition';

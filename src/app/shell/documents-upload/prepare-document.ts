@@ -1,6 +1,6 @@
-import type { Photo } from '@capacitor/camera';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
+import type { Photo } from '@core/device/native-camera';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
 import type { DocumentToUpload } from './document-to-upload';
 import { getMimeTypeBasedOnExtension } from './mime-type';
 import { UploadErrorType, getFileUploadErrorTranslationKey } from './upload-error-type';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { TestGateway } from '../../core/gateway/test-gateway';
+import { TestGateway } from '@testing/test-gateway';
 import { UploadedDocumentService } from './uploaded-document-service';
 
 describe('UploadedDocumentService', () => {

@@ -1,9 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ConstantsService } from '../../core/config/constants-service';
-import { ACCEPT_JSON } from '../../core/gateway/json-headers';
-import { buildAddress } from '../../core/rules/address';
+import { ConstantsService } from '@core/config/constants-service';
+import { ACCEPT_JSON } from '@core/gateway/json-headers';
+import { buildAddress } from '@core/gateway/build-address';
 import type { UploadDefinition } from './upload-definition';
 
 /** How the gateway names a file that it has stored. */

@@ -1,10 +1,10 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { ConstantsService } from '../../core/config/constants-service';
-import { Logger } from '../../core/logging/logger';
+import { ConstantsService } from '@core/config/constants-service';
+import { Logger } from '@core/logging/logger';
 import { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
-import { AppService, isLoginPage } from '../start/app-service';
+import { AppService, isLoginPage } from '../page/app-service';
 import { DEEP_LINK_ROUTES, type DeepLinkRoute, NAMED_BY_LINK } from './deep-link-routes';
 import { hasScreen } from './has-screen';
 import { splitDeepLink } from './split-deep-link';

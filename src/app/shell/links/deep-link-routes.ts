@@ -1,10 +1,10 @@
 import type { Injector } from '@angular/core';
-import { DmgStatus } from '../../core/model/member/dmg-status';
-import type { MemberData } from '../../core/model/member/member-data';
-import { ClaimInvoiceStatus } from '../../core/model/policy/claim-invoice';
-import { FinancialStatement } from '../../core/model/policy/financial-statement';
-import { RefundType } from '../../core/model/refund/refund-type';
-import { CurrentUserService } from '../../core/store/current-user-service';
+import { DmgStatus } from '@core/model/member/dmg-status';
+import type { MemberData } from '@core/model/member/member-data';
+import { ClaimInvoiceStatus } from '@core/model/policy/claim-invoice';
+import { FinancialStatement } from '@core/model/policy/financial-statement';
+import { RefundType } from '@core/model/refund/refund-type';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
 
 /** Stands for the address that the link itself names. */
@@ -108,7 +108,7 @@ async function showRefund(segments: string[], injector: Injector): Promise<boole
     return false;
   }
   const refundType = type.toLowerCase() === 'eattest' ? RefundType.EAttest : RefundType.Unknown;
-  const { RefundsService } = await import('../../features/refunds/data/refunds-service');
+  const { RefundsService } = await import('@features/refunds/data/refunds-service');
   injector.get(RefundsService).setRefundDetailsNavigationData({ uniqueIdentifier, refundType, affiliateNiss });
   return true;
 }
@@ -118,7 +118,7 @@ function showClaim(claimInvoiceStatus: ClaimInvoiceStatus): Preparation {
     if (!uniqueIdentifier || !getTargetUser(affiliateNiss, injector)) {
       return false;
     }
-    const { RefundsService } = await import('../../features/refunds/data/refunds-service');
+    const { RefundsService } = await import('@features/refunds/data/refunds-service');
     const claim = { uniqueIdentifier, claimInvoiceStatus, affiliateNiss };
     injector.get(RefundsService).setSinisterDetailsNavigationData(claim);
     return true;
@@ -131,7 +131,7 @@ function showMedicalFile(status: DmgStatus): Preparation {
     if (!member) {
       return false;
     }
-    const { DmgService } = await import('../../features/personal-data/data/dmg-service');
+    const { DmgService } = await import('@features/personal-data/data/dmg-service');
     injector.get(DmgService).setDmgOrder(status);
     injector.get(CurrentUserService).setSelectedMember(member);
     return true;
@@ -140,7 +140,7 @@ function showMedicalFile(status: DmgStatus): Preparation {
 
 function showPayments(statement: FinancialStatement): Preparation {
   return async (_, injector) => {
-    const { SMAService } = await import('../../features/insurance/data/sma-service');
+    const { SMAService } = await import('@features/insurance/data/sma-service');
     injector.get(SMAService).setFinancialStatement(statement);
     return true;
   };
@@ -150,7 +150,7 @@ async function showCertificate([, certificateId]: string[], injector: Injector):
   if (!/^\d+$/.test(certificateId)) {
     return false;
   }
-  const { MobileIndemnityService } = await import('../../features/incapacity/data/mobile-indemnity-service');
+  const { MobileIndemnityService } = await import('@features/incapacity/data/mobile-indemnity-service');
   injector.get(MobileIndemnityService).setCertificateId(Number(certificateId));
   return true;
 }

@@ -2,12 +2,12 @@ import { Injectable, inject, signal } from '@angular/core';
 import { AlertController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, type Subscription, finalize } from 'rxjs';
-import { ConstantsService } from '../../core/config/constants-service';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { NativeLauncher } from '../../core/device/native-launcher';
-import { openExternal } from '../../core/device/open-external';
-import { Logger } from '../../core/logging/logger';
-import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
+import { ConstantsService } from '@core/config/constants-service';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeLauncher } from '@core/device/native-launcher';
+import { openExternal } from '@core/device/open-external';
+import { Logger } from '@core/logging/logger';
+import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { ExpectedReturn } from '../session/expected-return';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 

@@ -1,11 +1,11 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ConstantsService } from '../../core/config/constants-service';
-import type { MobileDeviceData } from '../../core/device/mobile-device-data';
-import { JSON_HEADERS } from '../../core/gateway/json-headers';
-import { SILENTLY } from '../../core/gateway/silence';
-import { buildAddress } from '../../core/rules/address';
+import { ConstantsService } from '@core/config/constants-service';
+import type { MobileDeviceData } from '@core/device/mobile-device-data';
+import { JSON_HEADERS } from '@core/gateway/json-headers';
+import { SILENTLY } from '@core/gateway/silence';
+import { buildAddress } from '@core/gateway/build-address';
 
 /** The app sends these by itself, so the member hears of no failure. */
 const REQUEST = { headers: JSON_HEADERS, context: SILENTLY };

@@ -4,21 +4,21 @@ import { provideRouter } from '@angular/router';
 import { NavController, provideIonicAngular } from '@ionic/angular/standalone';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
-import { localConfiguration } from '../../../../local/configuration';
+import { localConfiguration } from '@local/configuration';
 import texts from '../../../../public/assets/translation/fr.json';
-import { ConstantsService } from '../../core/config/constants-service';
-import { NativeApp } from '../../core/device/native-app';
-import { NativePush } from '../../core/device/native-push';
-import { Logger } from '../../core/logging/logger';
-import { DmgStatus } from '../../core/model/member/dmg-status';
-import { ClaimInvoiceStatus } from '../../core/model/policy/claim-invoice';
-import { FinancialStatement } from '../../core/model/policy/financial-statement';
-import { RefundType } from '../../core/model/refund/refund-type';
-import type { CurrentUser } from '../../core/store/current-user';
-import { CurrentUserService } from '../../core/store/current-user-service';
+import { ConstantsService } from '@core/config/constants-service';
+import { NativeApp } from '@core/device/native-app';
+import { NativePush } from '@core/device/native-push';
+import { Logger } from '@core/logging/logger';
+import { DmgStatus } from '@core/model/member/dmg-status';
+import { ClaimInvoiceStatus } from '@core/model/policy/claim-invoice';
+import { FinancialStatement } from '@core/model/policy/financial-statement';
+import { RefundType } from '@core/model/refund/refund-type';
+import type { CurrentUser } from '@core/store/current-user';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { gtmItems } from '../analytics/gtm-analytics-item';
 import { MobileAnalyticsService } from '../analytics/mobile-analytics-service';
-import { AppService } from '../start/app-service';
+import { AppService } from '../page/app-service';
 import { NotificationService } from './notification-service';
 import { SignInByLink } from './sign-in-by-link';
 
@@ -98,10 +98,10 @@ describe('NotificationService', () => {
   /** What the screens of the areas will find. */
   async function preparedState(): Promise<Record<string, unknown>> {
     const [{ RefundsService }, { DmgService }, { SMAService }, { MobileIndemnityService }] = await Promise.all([
-      import('../../features/refunds/data/refunds-service'),
-      import('../../features/personal-data/data/dmg-service'),
-      import('../../features/insurance/data/sma-service'),
-      import('../../features/incapacity/data/mobile-indemnity-service'),
+      import('@features/refunds/data/refunds-service'),
+      import('@features/personal-data/data/dmg-service'),
+      import('@features/insurance/data/sma-service'),
+      import('@features/incapacity/data/mobile-indemnity-service'),
     ]);
     const state = {
       refund: TestBed.inject(RefundsService).getRefundDetailsNavigationData(),

@@ -1,18 +1,18 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
-import { ConstantsService } from '../../core/config/constants-service';
-import { NativeApp } from '../../core/device/native-app';
-import { NativePush } from '../../core/device/native-push';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
+import { ConstantsService } from '@core/config/constants-service';
+import { NativeApp } from '@core/device/native-app';
+import { NativePush } from '@core/device/native-push';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
 import { gtmItems } from '../analytics/gtm-analytics-item';
 import { GtmToolCategory } from '../analytics/gtm-tool-category';
 import type { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
 import { GtmToolName } from '../analytics/gtm-tool-name';
 import { MobileAnalyticsService } from '../analytics/mobile-analytics-service';
 import { ItsmeLoginBusinessService } from '../session/itsme-login-business-service';
-import { AppService } from '../start/app-service';
+import { AppService } from '../page/app-service';
 import { DeepLinkOpener } from './deep-link-opener';
 import { itsmeErrorCard } from './itsme-error-card';
 import { PushRegistration } from './push-registration';
@@ -173,6 +173,6 @@ export class NotificationService {
     // The `state` that the app has sent along comes back behind the code, and is no part of it.
     const code = this.itsmeLoginBusinessService.getItsMeErrorCodeFromDeepLink(link.replace(/&state=[^&]*/, ''));
     const translate = (key: string) => this.translateService.instant(key) as string;
-    this.appService.openErrorTagsDataModal(itsmeErrorCard(code, translate));
+    void this.appService.openErrorTagsDataModal(itsmeErrorCard(code, translate));
   }
 }

@@ -1,13 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import type { Token } from '@capacitor/push-notifications';
 import { startOfToday, subDays } from 'date-fns';
 import { NEVER, Subject, firstValueFrom } from 'rxjs';
-import { NativePush } from '../../core/device/native-push';
-import { TestGateway } from '../../core/gateway/test-gateway';
-import { StorageKey } from '../../core/model/app/storage-key';
-import { StorageService } from '../../core/store/storage-service';
+import { NativePush } from '@core/device/native-push';
+import { TestGateway } from '@testing/test-gateway';
+import { StorageKey } from '@core/model/app/storage-key';
+import { StorageService } from '@core/store/storage-service';
 import { MobileUserService } from '../session/mobile-user-service';
-import { ANNE, EMMA, signInWithItsme, startApp } from '../session/test-session';
+import { ANNE, EMMA, signInWithItsme, startApp } from '@testing/test-session';
 import { PushRegistration } from './push-registration';
 
 describe('PushRegistration', () => {
@@ -24,7 +23,7 @@ describe('PushRegistration', () => {
   async function start(place?: 'phone' | 'browser'): Promise<void> {
     await startApp(gateway, place);
     isAllowed = false;
-    const registrations = new Subject<Token>();
+    const registrations = new Subject<{ value: string }>();
     askPermission = vi.fn(async () => (isAllowed = true));
     Object.assign(TestBed.inject(NativePush), {
       askPermission,

@@ -1,18 +1,18 @@
 import { Injectable, inject } from '@angular/core';
 import { differenceInCalendarDays, startOfToday } from 'date-fns';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
-import type { PushNotificationPreference } from '../../core/device/mobile-device-data';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { NativePush } from '../../core/device/native-push';
-import { PhoneService } from '../../core/device/phone-service';
-import { type GatewayError, NOT_AN_AUTHORIZED_ACTION } from '../../core/gateway/gateway-error';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { PushNotificationType } from '../../core/model/app/push-notification-type';
-import { StorageKey } from '../../core/model/app/storage-key';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { MemberState } from '../../core/store/member-state';
-import { StorageService } from '../../core/store/storage-service';
+import type { PushNotificationPreference } from '@core/device/mobile-device-data';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativePush } from '@core/device/native-push';
+import { PhoneService } from '@core/device/phone-service';
+import { type GatewayError, NOT_AN_AUTHORIZED_ACTION } from '@core/gateway/gateway-error';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { PushNotificationType } from '@core/model/app/push-notification-type';
+import { StorageKey } from '@core/model/app/storage-key';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
+import { StorageService } from '@core/store/storage-service';
 import { MobileDeviceService } from './mobile-device-service';
 
 const NOTIFICATION_TYPES = [

@@ -1,4 +1,4 @@
-import type { KeloCoreModuleConfig } from '../../core/config/kelo-core-module-config';
+import type { KeloCoreModuleConfig } from '@core/config/kelo-core-module-config';
 
 /**
  * The path segments of a link, without what names the portal. Links come from the portal's web addresses, from the

@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController, NavController, Platform } from '@ionic/angular/standalone';
 import { Subject, of } from 'rxjs';
-import { StorageKey } from '../../core/model/app/storage-key';
-import type { CurrentUser } from '../../core/store/current-user';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { StorageService } from '../../core/store/storage-service';
+import { StorageKey } from '@core/model/app/storage-key';
+import type { CurrentUser } from '@core/store/current-user';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { StorageService } from '@core/store/storage-service';
 import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { MobileUserService } from '../session/mobile-user-service';
-import { AppService } from '../start/app-service';
-import { ThemeService } from '../start/theme-service';
+import { AppService } from '../page/app-service';
+import { ThemeService } from '../page/theme-service';
 import { BackgroundLock } from './background-lock';
 
 describe('BackgroundLock', () => {

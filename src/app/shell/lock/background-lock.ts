@@ -1,16 +1,16 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController, Platform } from '@ionic/angular/standalone';
 import { lastValueFrom } from 'rxjs';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { StorageKey } from '../../core/model/app/storage-key';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { StorageService } from '../../core/store/storage-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { StorageKey } from '@core/model/app/storage-key';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { StorageService } from '@core/store/storage-service';
 import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
 import { MobileUserService } from '../session/mobile-user-service';
-import { AppService } from '../start/app-service';
-import { ThemeService } from '../start/theme-service';
+import { AppService } from '../page/app-service';
+import { ThemeService } from '../page/theme-service';
 
 const SMALL_PAUSE_SECONDS = 900;
 const SECURING_SCREENS = ['unlock', 'create-pin-code'];
@@ -75,7 +75,7 @@ export class BackgroundLock {
     const link = this.notificationService.getNotificationOrDeeplinkRoute();
     // During a maintenance nobody may be signed in, although no sign-in page stands.
     if (link && this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage()) {
-      this.notificationService.redirectDeeplinkOrNotificationLink(link);
+      void this.notificationService.redirectDeeplinkOrNotificationLink(link);
     }
   }
 

@@ -1,11 +1,11 @@
 import { Component, computed, signal } from '@angular/core';
-import { StorageKey } from '../../core/model/app/storage-key';
-import { ButtonComponent } from '../../ui/components/button';
-import { BubblesComponent } from '../../ui/components/code-pin/bubbles-component';
-import { CodePinComponent } from '../../ui/components/code-pin/code-pin-component';
-import type { NavBarDetailsData } from '../../ui/components/nav-bar-details/nav-bar-details-data';
-import { PageComponent } from '../../ui/components/page';
-import { TextPipe } from '../../ui/components/text-pipe';
+import { StorageKey } from '@core/model/app/storage-key';
+import { ButtonComponent } from '@ui/components/button-component';
+import { BubblesComponent } from '@ui/components/code-pin/bubbles-component';
+import { CodePinComponent } from '@ui/components/code-pin/code-pin-component';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import { PageComponent } from '@ui/components/page-component';
+import { TextPipe } from '@ui/components/text-pipe';
 import { PinPage } from './pin-page';
 
 /** So that the member sees the last dot before the dots empty or the screen goes. */

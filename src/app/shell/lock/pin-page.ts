@@ -1,10 +1,10 @@
 import { Directive, computed, inject, signal } from '@angular/core';
 import { AlertController, type AlertOptions, NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { Logger } from '../../core/logging/logger';
-import { StorageService } from '../../core/store/storage-service';
-import { BasePage } from '../start/base-page';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { Logger } from '@core/logging/logger';
+import { StorageService } from '@core/store/storage-service';
+import { BasePage } from '../page/base-page';
 
 const PIN_LENGTH = 4;
 

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { TestGateway } from '../../core/gateway/test-gateway';
-import { TimeoutEventsService } from '../../core/gateway/timeout-events-service';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
-import { startApp } from '../session/test-session';
-import { AppService } from '../start/app-service';
+import { TestGateway } from '@testing/test-gateway';
+import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { startApp } from '@testing/test-session';
+import { AppService } from '../page/app-service';
 
 describe('ErrorCardsService', () => {
   let gateway: TestGateway;

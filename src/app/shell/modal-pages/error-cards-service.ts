@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { CommunicationService } from '../../core/gateway/communication-service';
-import { TimeoutEventsService } from '../../core/gateway/timeout-events-service';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { RetryChoice } from '../../core/model/sign-in/retry-choice';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { CommunicationService } from '@core/gateway/communication-service';
+import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { RetryChoice } from '@core/model/sign-in/retry-choice';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ErrorTagsData } from './error-tags-data';
 
 const TECHNICAL_PROBLEM = '408';

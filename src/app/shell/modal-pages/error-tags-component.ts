@@ -1,18 +1,18 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { ConstantsService } from '../../core/config/constants-service';
-import { openExternal } from '../../core/device/open-external';
-import { ButtonComponent, type ButtonLook } from '../../ui/components/button';
-import { MessageComponent } from '../../ui/components/message';
-import { PageComponent } from '../../ui/components/page';
-import { PictoComponent } from '../../ui/components/picto';
-import { TextPipe } from '../../ui/components/text-pipe';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { ConstantsService } from '@core/config/constants-service';
+import { openExternal } from '@core/device/open-external';
+import { ButtonComponent, type ButtonLook } from '@ui/components/button-component';
+import { MessageComponent } from '@ui/components/message-component';
+import { PageComponent } from '@ui/components/page-component';
+import { PictoComponent } from '@ui/components/picto-component';
+import { TextPipe } from '@ui/components/text-pipe';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
 import { ContactAction } from '../contact/contact-page-params';
 import { ItsmeService } from '../links/itsme-service';
-import { AppService } from '../start/app-service';
+import { AppService } from '../page/app-service';
 import type { ErrorTagsData } from './error-tags-data';
 import { ErrorsService } from './errors-service';
 

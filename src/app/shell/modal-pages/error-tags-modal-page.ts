@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { BasePage } from '../start/base-page';
+import { BasePage } from '../page/base-page';
 import { ErrorTagsComponent } from './error-tags-component';
 import type { ErrorTagsData } from './error-tags-data';
 

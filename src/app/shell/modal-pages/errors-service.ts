@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import type { GatewayErrorDetail } from '../../core/gateway/gateway-error';
-import { LoginErrorCode } from '../../core/model/sign-in/login-error-code';
+import type { GatewayErrorDetail } from '@core/gateway/gateway-error';
+import { LoginErrorCode } from '@core/model/sign-in/login-error-code';
 import type { ErrorTagsData } from './error-tags-data';
 
 const CARDS = 'FIRST-LOGIN.ERROR-CARDS.';

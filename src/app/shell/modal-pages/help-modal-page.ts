@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
-import { HelpTemplateComponent } from '../../ui/templates/help/help-template-component';
-import type { HelpTemplateData } from '../../ui/templates/help/help-template-data';
-import { BasePage } from '../start/base-page';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { HelpTemplateComponent } from '@ui/templates/help/help-template-component';
+import type { HelpTemplateData } from '@ui/templates/help/help-template-data';
+import { BasePage } from '../page/base-page';
 
 export interface HelpModalData {
   /** A translation key. */

@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
-import type { ButtonActionData } from '../../core/model/app/button-action';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
-import { InfoPictoTemplateComponent } from '../../ui/templates/info-picto/info-picto-template-component';
-import type { InfoPictoTextData } from '../../ui/templates/info-picto/info-picto-text-data';
-import { BasePage } from '../start/base-page';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import { BasePage } from '../page/base-page';
 
 /**
  * The dialog of the app: a question, a result, a warning. The opener's answer is the record of the tapped button:

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { TestGateway } from '../../core/gateway/test-gateway';
-import { ButtonAction, type ButtonActionData } from '../../core/model/app/button-action';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
-import { startApp } from '../session/test-session';
+import { TestGateway } from '@testing/test-gateway';
+import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { startApp } from '@testing/test-session';
 import { ValidationModalPage } from './validation-modal-page';
 
 const { GO_BACK, REDIRECTION, CLOSE_MODAL_AND_NAVIGATE, CLOSE_MODAL_AND_NAVIGATE_ROOT, OTHER } = ButtonAction;

@@ -1,13 +1,13 @@
 import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { firstValueFrom } from 'rxjs';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { ButtonAction, type ButtonActionData } from '../../core/model/app/button-action';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
-import type { ValidationData } from '../../ui/templates/validation/validation-data';
-import { ValidationTemplateComponent } from '../../ui/templates/validation/validation-template-component';
-import { BasePage } from '../start/base-page';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
+import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
+import { BasePage } from '../page/base-page';
 
 /**
  * How something ended, with the ways on that its record names:

@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { NativePush } from '../../core/device/native-push';
-import { CachingService } from '../../core/gateway/caching-service';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { MemberState } from '../../core/store/member-state';
-import { StorageService } from '../../core/store/storage-service';
-import { ThemeService } from '../start/theme-service';
+import { NativePush } from '@core/device/native-push';
+import { CachingService } from '@core/gateway/caching-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { MemberState } from '@core/store/member-state';
+import { StorageService } from '@core/store/storage-service';
+import { ThemeService } from '../page/theme-service';
 
 /** Everything that the app holds of a member, wherever it lies, and the emptying of it. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { MobileDataService } from '../../core/device/mobile-data-service';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { ExpectedReturn } from './expected-return';
 import { MobileUserService } from './mobile-user-service';
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { StorageKey } from '../../core/model/app/storage-key';
-import { StorageService } from '../../core/store/storage-service';
+import { StorageKey } from '@core/model/app/storage-key';
+import { StorageService } from '@core/store/storage-service';
 import { DataLayerService } from './data-layer-service';
 
 const FEDERAL_SERVICE = 'federal service';

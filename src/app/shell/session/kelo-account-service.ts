@@ -1,11 +1,11 @@
 import { HttpClient, type HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ConstantsService } from '../../core/config/constants-service';
-import { ACCEPT_JSON, JSON_HEADERS } from '../../core/gateway/json-headers';
-import { SILENTLY } from '../../core/gateway/silence';
-import type { Dto } from '../../core/model/readers';
-import { buildAddress } from '../../core/rules/address';
+import { ConstantsService } from '@core/config/constants-service';
+import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
+import { SILENTLY } from '@core/gateway/silence';
+import type { Dto } from '@core/model/readers';
+import { buildAddress } from '@core/gateway/build-address';
 
 /** Stands in addresses for the signed-in member while the app does not know their national number. */
 export const UNKNOWN_NISS = '00000000000';

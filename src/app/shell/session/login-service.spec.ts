@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { firstGatewayDetail } from '../../core/gateway/gateway-error';
-import { TestGateway } from '../../core/gateway/test-gateway';
-import { StorageKey } from '../../core/model/app/storage-key';
-import { LoginLevel } from '../../core/model/sign-in/login-level';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { StorageService } from '../../core/store/storage-service';
+import { firstGatewayDetail } from '@core/gateway/gateway-error';
+import { TestGateway } from '@testing/test-gateway';
+import { StorageKey } from '@core/model/app/storage-key';
+import { LoginLevel } from '@core/model/sign-in/login-level';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { StorageService } from '@core/store/storage-service';
 import { LoginService } from './login-service';
 import { MobileUserService } from './mobile-user-service';
-import { ANNE, EMMA, itsmeCode, signInWithItsme, startApp } from './test-session';
+import { ANNE, EMMA, itsmeCode, signInWithItsme, startApp } from '@testing/test-session';
 
 const REFRESH = 'PUT .*/keloaccounts/000000000/token';
 const TOKENS = { token: 'new access', refreshToken: 'new refresh' };

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { TestGateway } from '../../core/gateway/test-gateway';
-import { ContactDataType } from '../../core/model/member/contact-data';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { StorageService } from '../../core/store/storage-service';
+import { TestGateway } from '@testing/test-gateway';
+import { ContactDataType } from '@core/model/member/contact-data';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { StorageService } from '@core/store/storage-service';
 import { MembersService } from './members-service';
-import { ANNE, EMMA, signInWithItsme, startApp } from './test-session';
+import { ANNE, EMMA, signInWithItsme, startApp } from '@testing/test-session';
 
 describe('MembersService', () => {
   let gateway: TestGateway;

@@ -1,17 +1,17 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { type Observable, filter, forkJoin, map, switchMap, takeUntil, tap } from 'rxjs';
-import { ConstantsService } from '../../core/config/constants-service';
-import { CachingService } from '../../core/gateway/caching-service';
-import { ACCEPT_JSON, JSON_HEADERS } from '../../core/gateway/json-headers';
-import type { ContactDataType } from '../../core/model/member/contact-data';
-import type { MemberData } from '../../core/model/member/member-data';
-import { MemberMapper } from '../../core/model/member/member-mapper';
-import { type Dto, dateOrAbsent, mapEach, unwrap } from '../../core/model/readers';
-import { buildAddress } from '../../core/rules/address';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { MemberState } from '../../core/store/member-state';
-import { StorageService } from '../../core/store/storage-service';
+import { ConstantsService } from '@core/config/constants-service';
+import { CachingService } from '@core/gateway/caching-service';
+import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
+import type { ContactDataType } from '@core/model/member/contact-data';
+import type { MemberData } from '@core/model/member/member-data';
+import { MemberMapper } from '@core/model/member/member-mapper';
+import { type Dto, dateOrAbsent, mapEach, unwrap } from '@core/model/readers';
+import { buildAddress } from '@core/gateway/build-address';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
+import { StorageService } from '@core/store/storage-service';
 import { type AgreementAnswer, KeloAccountService } from './kelo-account-service';
 
 type Query = Parameters<typeof buildAddress>[2];

@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/standalone';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject, firstValueFrom, of, throwError } from 'rxjs';
-import type { MemberData } from '../../core/model/member/member-data';
-import type { CurrentUser } from '../../core/store/current-user';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { MemberState } from '../../core/store/member-state';
+import type { MemberData } from '@core/model/member/member-data';
+import type { CurrentUser } from '@core/store/current-user';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
 import { MembersService } from './members-service';
 import { MobileMembersService } from './mobile-members-service';
 

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, defer, map, of, takeUntil } from 'rxjs';
-import type { MemberData } from '../../core/model/member/member-data';
-import { TitleCasePipe } from '../../core/rules/pipes/title-case-pipe';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { MemberState } from '../../core/store/member-state';
+import type { MemberData } from '@core/model/member/member-data';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
 import { MembersService } from './members-service';
 
 /** One member whose data a list may show. */

@@ -1,18 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { CachingService } from '../../core/gateway/caching-service';
-import { CommunicationService } from '../../core/gateway/communication-service';
-import { InternetConnectionEventsService } from '../../core/gateway/internet-connection-events-service';
-import { TestGateway } from '../../core/gateway/test-gateway';
-import { TimeoutEventsService } from '../../core/gateway/timeout-events-service';
-import { StorageKey } from '../../core/model/app/storage-key';
-import type { NewCommunicationContent } from '../../core/model/home-tile/communication';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { KeyValueStore } from '../../core/store/key-value-store';
-import { StorageService } from '../../core/store/storage-service';
-import { AppService } from '../start/app-service';
+import { CachingService } from '@core/gateway/caching-service';
+import { CommunicationService } from '@core/gateway/communication-service';
+import { InternetConnectionEventsService } from '@core/gateway/internet-connection-events-service';
+import { TestGateway } from '@testing/test-gateway';
+import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
+import { StorageKey } from '@core/model/app/storage-key';
+import type { NewCommunicationContent } from '@core/model/home-tile/communication';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { KeyValueStore } from '@core/store/key-value-store';
+import { StorageService } from '@core/store/storage-service';
+import { AppService } from '../page/app-service';
 import { MobileUserService } from './mobile-user-service';
-import { ANNE, signInWithItsme, startApp } from './test-session';
+import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
 
 describe('MobileUserService', () => {
   let gateway: TestGateway;

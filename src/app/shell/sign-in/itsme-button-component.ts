@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { ButtonComponent } from '../../ui/components/button';
+import { ButtonComponent } from '@ui/components/button-component';
 import { ItsmeService } from '../links/itsme-service';
 
 /**

@@ -12,10 +12,10 @@ import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular/standalo
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
 import { chevronBackOutline } from 'ionicons/icons';
-import { provideGateway } from '../../core/gateway/provide-gateway';
-import { ErrorHandlerService } from '../../core/logging/error-handler-service';
-import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '../../core/store/access-persistant-memory-shared-service';
-import { StorageService } from '../../core/store/storage-service';
+import { provideGateway } from '@core/gateway/provide-gateway';
+import { ErrorHandlerService } from '@core/logging/error-handler-service';
+import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '@core/store/access-persistant-memory-shared-service';
+import { StorageService } from '@core/store/storage-service';
 import { appRoutes } from './app-routes';
 import { loadConfigurationAndTexts } from './load-configuration-and-texts';
 import { PreloadAfterFirstScreen } from './preload-after-first-screen';

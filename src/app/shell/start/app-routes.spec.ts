@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
-import { environment } from '../../core/config/environment';
+import { environment } from '@core/config/environment';
 
 describe('appRoutes', () => {
   it('lead members home from a choice that the fund would not record', async () => {

@@ -8,10 +8,10 @@ import {
   type RouterStateSnapshot,
   RoutesRecognized,
 } from '@angular/router';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
-import { AppService } from './app-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { AppService } from '../page/app-service';
 
 /**
  * Follows the router for the whole run.

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, switchMap, timeout } from 'rxjs';
-import { ConfigModuleService } from '../../core/config/config-module-service';
-import { environment } from '../../core/config/environment';
+import { ConfigModuleService } from '@core/config/config-module-service';
+import { environment } from '@core/config/environment';
 
 /** Both files are the app's own, so a longer wait means that they will not come. */
 const LONGEST_WAIT_MS = 15_000;

@@ -12,22 +12,22 @@ import {
   type ViewWillLeave,
 } from '@ionic/angular/standalone';
 import { type Subscription, filter, finalize, lastValueFrom, switchMap, takeUntil } from 'rxjs';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { MemberState } from '../../core/store/member-state';
-import { StorageService } from '../../core/store/storage-service';
-import { ButtonComponent } from '../../ui/components/button';
-import { NavBarDetailsComponent } from '../../ui/components/nav-bar-details/nav-bar-details-component';
-import type { NavBarDetailsData } from '../../ui/components/nav-bar-details/nav-bar-details-data';
-import { ScrollDownButtonComponent } from '../../ui/components/scroll-down-button/scroll-down-button-component';
-import type { ScrollDownButtonData } from '../../ui/components/scroll-down-button/scroll-down-button-data';
-import { TextPipe } from '../../ui/components/text-pipe';
-import { MultiModalBaseService } from '../../ui/modal/multi-modal-base-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { MemberState } from '@core/store/member-state';
+import { StorageService } from '@core/store/storage-service';
+import { ButtonComponent } from '@ui/components/button-component';
+import { NavBarDetailsComponent } from '@ui/components/nav-bar-details/nav-bar-details-component';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import { ScrollDownButtonComponent } from '@ui/components/scroll-down-button/scroll-down-button-component';
+import type { ScrollDownButtonData } from '@ui/components/scroll-down-button/scroll-down-button-data';
+import { TextPipe } from '@ui/components/text-pipe';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { UNKNOWN_NISS } from '../session/kelo-account-service';
 import { LoginService } from '../session/login-service';
 import { MembersService } from '../session/members-service';
 import { MobileUserService } from '../session/mobile-user-service';
-import { BasePage } from '../start/base-page';
+import { BasePage } from '../page/base-page';
 import { TermsAndConditionsService } from './terms-and-conditions-service';
 
 /** Above the app's own handler, which may leave the app and must wait for the sign-off. */

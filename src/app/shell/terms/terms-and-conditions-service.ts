@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FirebaseService } from '../../core/database/firebase-service';
+import { FirebaseService } from '@core/database/firebase-service';
 
 export interface TermsAndConditions {
   /** Markup. */

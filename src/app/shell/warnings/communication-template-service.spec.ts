@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { TestGateway } from '../../core/gateway/test-gateway';
-import type { CurrentUser } from '../../core/store/current-user';
-import { CurrentUserService } from '../../core/store/current-user-service';
+import { TestGateway } from '@testing/test-gateway';
+import type { CurrentUser } from '@core/store/current-user';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
-import { startApp } from '../session/test-session';
+import { startApp } from '@testing/test-session';
 import { CommunicationTemplateService } from './communication-template-service';
 
 const MAP = 'https://www.velora.example/fr/agences/carte';

@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { ConstantsService } from '../../core/config/constants-service';
-import { mailAddress, openExternal, phoneAddress } from '../../core/device/open-external';
-import { Logger } from '../../core/logging/logger';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import type { CommunicationTemplateButton } from '../../ui/templates/communication/communication-template-data';
+import { ConstantsService } from '@core/config/constants-service';
+import { mailAddress, openExternal, phoneAddress } from '@core/device/open-external';
+import { Logger } from '@core/logging/logger';
+import { CurrentUserService } from '@core/store/current-user-service';
+import type { CommunicationTemplateButton } from '@ui/templates/communication/communication-template-data';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
 import { ContactAction } from '../contact/contact-page-params';
 import { hasScreen } from '../links/has-screen';

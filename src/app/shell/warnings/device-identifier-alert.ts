@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { PhoneService } from '../../core/device/phone-service';
-import { CopyAlert } from '../../ui/components/copy-alert';
+import { PhoneService } from '@core/device/phone-service';
+import { CopyAlert } from '@ui/components/copy-alert';
 
 /** Offers to copy the device identifier: the fund lists it in a warning to let this phone in during a maintenance. */
 @Injectable({ providedIn: 'root' })

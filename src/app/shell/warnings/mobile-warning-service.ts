@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { firstValueFrom } from 'rxjs';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { PhoneService } from '../../core/device/phone-service';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { Channel } from '../../core/model/sign-in/channel';
-import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { PhoneService } from '@core/device/phone-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { Channel } from '@core/model/sign-in/channel';
+import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { WarningService } from './warning-service';
 
 /** What the warnings mean for this phone, or for this browser. */

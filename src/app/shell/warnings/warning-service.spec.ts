@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
 import { Observable, type Subscriber } from 'rxjs';
-import { FirebaseService } from '../../core/database/firebase-service';
-import { Logger } from '../../core/logging/logger';
-import type { Dto } from '../../core/model/readers';
-import { Channel } from '../../core/model/sign-in/channel';
-import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
+import { FirebaseService } from '@core/database/firebase-service';
+import { Logger } from '@core/logging/logger';
+import type { Dto } from '@core/model/readers';
+import { Channel } from '@core/model/sign-in/channel';
+import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { MobileWarningService } from './mobile-warning-service';
 import { WarningService } from './warning-service';
 

@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, type OperatorFunction, ReplaySubject, catchError, map, of, share, timeout } from 'rxjs';
-import { FirebaseService } from '../../core/database/firebase-service';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
-import { type Dto, mapEach, textsOf } from '../../core/model/readers';
-import type { Channel } from '../../core/model/sign-in/channel';
-import { type MaintenanceWarning, WarningMapper } from '../../core/model/warning/maintenance-warning';
+import { FirebaseService } from '@core/database/firebase-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { type Dto, mapEach, textsOf } from '@core/model/readers';
+import type { Channel } from '@core/model/sign-in/channel';
+import { type MaintenanceWarning, WarningMapper } from '@core/model/warning/maintenance-warning';
 
 /** Every screen waits for its answer, so a slow database must not hold up the app for longer than this. */
 const READ_LIMIT = 3000;

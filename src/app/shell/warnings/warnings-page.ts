@@ -1,17 +1,17 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
-import { MobileDataService } from '../../core/device/mobile-data-service';
-import { NativeApp } from '../../core/device/native-app';
-import { Logger } from '../../core/logging/logger';
-import type { MaintenanceWarning } from '../../core/model/warning/maintenance-warning';
-import { CurrentUserService } from '../../core/store/current-user-service';
-import { CommunicationTemplateComponent } from '../../ui/templates/communication/communication-template-component';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeApp } from '@core/device/native-app';
+import { Logger } from '@core/logging/logger';
+import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { CommunicationTemplateComponent } from '@ui/templates/communication/communication-template-component';
 import type {
   CommunicationTemplateButton,
   CommunicationTemplateData,
-} from '../../ui/templates/communication/communication-template-data';
-import { AppService } from '../start/app-service';
-import { StartRouteService } from '../start/start-route-service';
+} from '@ui/templates/communication/communication-template-data';
+import { AppService } from '../page/app-service';
+import { StartRouteService } from '../page/start-route-service';
 import { CommunicationTemplateService } from './communication-template-service';
 import { DeviceIdentifierAlert } from './device-identifier-alert';
 import { MobileWarningService } from './mobile-warning-service';

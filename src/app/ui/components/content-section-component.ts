@@ -1,5 +1,5 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { PictoComponent, type PictoStyle } from './picto';
+import { PictoComponent, type PictoStyle } from './picto-component';
 
 /**
  * A titled section around the host's own content. Its texts are ready to show: the host has translated them.

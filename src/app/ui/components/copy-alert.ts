@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
-import { NativeClipboard } from '../../core/device/native-clipboard';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
+import { NativeClipboard } from '@core/device/native-clipboard';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
 
 /** Offers to copy a technical text, which the fund's helpdesk asks for. It is read only when the member agrees. */
 @Injectable({ providedIn: 'root' })

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { PictoComponent } from './picto';
+import { PictoComponent } from './picto-component';
 
 /** A piece of information beside a pictogram: paragraphs of plain text, then a text with markup. */
 @Component({

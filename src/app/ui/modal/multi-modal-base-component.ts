@@ -1,8 +1,8 @@
 import { type AfterViewInit, Component, type Type, inject, signal, viewChild } from '@angular/core';
 import { IonContent, IonModalToken, IonNav } from '@ionic/angular/standalone';
 import type { Observable } from 'rxjs';
-import { Logger } from '../../core/logging/logger';
-import { toJson } from '../../core/logging/to-json';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
 import { PrivateModalBaseService } from './private-modal-base-service';
 
 /**

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { PictoComponent } from '../../../ui/components/picto';
-import { TextPipe } from '../../../ui/components/text-pipe';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { PictoComponent } from '@ui/components/picto-component';
+import { TextPipe } from '@ui/components/text-pipe';
 import type { CardMenuData } from './card-menu-data';
 
 /** The way to one of the app's main areas. */

@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 
 /** Leads to one of the app's main areas. */
 export interface CardMenuData {

@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
-import { Logger } from '../../../core/logging/logger';
-import { PictoComponent } from '../../../ui/components/picto';
-import { TextPipe } from '../../../ui/components/text-pipe';
+import { Logger } from '@core/logging/logger';
+import { PictoComponent } from '@ui/components/picto-component';
+import { TextPipe } from '@ui/components/text-pipe';
 import type { CardRefundData } from './card-refund-data';
 
 /** The way to the refunds, with the number of those in progress. */

@@ -1,5 +1,5 @@
-import { TestTemplate } from '../../../ui/templates/test-template';
-import { TileAction } from '../../../core/model/app/tile-action';
+import { TestTemplate } from '@testing/test-template';
+import { TileAction } from '@core/model/app/tile-action';
 import { CardAlertComponent } from './card-alert-component';
 import { CardSituationComponent } from './card-situation-component';
 import type { TileActionData } from './tile-action-data';

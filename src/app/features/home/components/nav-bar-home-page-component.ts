@@ -8,8 +8,8 @@ import {
   IonToolbar,
   NavController,
 } from '@ionic/angular/standalone';
-import { LogoComponent } from '../../../ui/components/logo';
-import { TextPipe } from '../../../ui/components/text-pipe';
+import { LogoComponent } from '@ui/components/logo-component';
+import { TextPipe } from '@ui/components/text-pipe';
 import type { NavBarHomePageData } from './nav-bar-home-page-data';
 
 /** The frame of home: the fund's logo and the way to the settings, above whatever stands inside. */

@@ -1,8 +1,8 @@
 import type { Params } from '@angular/router';
-import type { TileAction } from '../../../core/model/app/tile-action';
-import type { NewCommunicationContent, UrgentCommunicationContent } from '../../../core/model/home-tile/communication';
-import type { DmgStatus } from '../../../core/model/member/dmg-status';
-import type { MaintenanceWarning } from '../../../core/model/warning/maintenance-warning';
+import type { TileAction } from '@core/model/app/tile-action';
+import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
+import type { DmgStatus } from '@core/model/member/dmg-status';
+import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 
 interface CertificateArguments {
   certificateId: number | null;

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { ButtonAction, type ButtonActionData } from '../../../core/model/app/button-action';
-import { FlowName } from '../../../core/model/app/flow-name';
-import { TitleCasePipe } from '../../../core/rules/pipes/title-case-pipe';
-import { CurrentUserService } from '../../../core/store/current-user-service';
+import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import { FlowName } from '@core/model/app/flow-name';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { CurrentUserService } from '@core/store/current-user-service';
 import type { CardMenuData } from '../components/card-menu-data';
 import type { CardRefundData } from '../components/card-refund-data';
 

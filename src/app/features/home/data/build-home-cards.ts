@@ -1,8 +1,8 @@
-import { Logger } from '../../../core/logging/logger';
-import { TileAction } from '../../../core/model/app/tile-action';
-import { HomeTileSubject } from '../../../core/model/home-tile/home-tile-subject';
-import { IncapacityKind } from '../../../core/model/indemnity/incapacity-kind';
-import { showRemunerationBlockOrIndemnityTile } from '../../incapacity/data/indemnity-rules';
+import { Logger } from '@core/logging/logger';
+import { TileAction } from '@core/model/app/tile-action';
+import { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
+import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
+import { showRemunerationBlockOrIndemnityTile } from '@features/incapacity/data/indemnity-rules';
 import type { CardAlertData } from '../components/card-alert-data';
 import type { CardSituationData } from '../components/card-situation-data';
 import { newCommunicationToInfoCard, urgentCommunicationToAlertCard } from './cards/communication-cards';

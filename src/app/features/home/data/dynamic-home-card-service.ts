@@ -1,19 +1,19 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, defaultIfEmpty, defer, forkJoin, map, of, switchMap } from 'rxjs';
-import { FeatureManagerService } from '../../../core/database/feature-manager-service';
-import { CachingService } from '../../../core/gateway/caching-service';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
-import { HomeTileSubject } from '../../../core/model/home-tile/home-tile-subject';
-import { HomeTilesMapper } from '../../../core/model/home-tile/home-tiles-mapper';
-import type { LifeEvent } from '../../../core/model/home-tile/life-event';
-import { mapEach, unwrap } from '../../../core/model/readers';
-import { Channel } from '../../../core/model/sign-in/channel';
-import { DateUtils } from '../../../core/rules/date-utils';
-import type { CurrentUser } from '../../../core/store/current-user';
-import { MembersService } from '../../../shell/session/members-service';
-import { WarningService } from '../../../shell/warnings/warning-service';
-import { IndemnitiesService } from '../../incapacity/data/indemnities-service';
+import { FeatureManagerService } from '@core/database/feature-manager-service';
+import { CachingService } from '@core/gateway/caching-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
+import { HomeTilesMapper } from '@core/model/home-tile/home-tiles-mapper';
+import type { LifeEvent } from '@core/model/home-tile/life-event';
+import { mapEach, unwrap } from '@core/model/readers';
+import { Channel } from '@core/model/sign-in/channel';
+import { DateUtils } from '@core/rules/date-utils';
+import type { CurrentUser } from '@core/store/current-user';
+import { MembersService } from '@shell/session/members-service';
+import { WarningService } from '@shell/warnings/warning-service';
+import { IndemnitiesService } from '@features/incapacity/data/indemnities-service';
 import type { DynamicHomeCard } from './dynamic-home-card';
 
 /** Everything that home asks the gateway, the refunds in progress included. */

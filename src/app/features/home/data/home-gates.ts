@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
-import { MobileDataService } from '../../../core/device/mobile-data-service';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
-import { StorageKey } from '../../../core/model/app/storage-key';
-import { CurrentUserService } from '../../../core/store/current-user-service';
-import { StorageService } from '../../../core/store/storage-service';
-import { MobileUserService } from '../../../shell/session/mobile-user-service';
-import { MobileOnboardingService } from '../../onboarding/data/mobile-onboarding-service';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { StorageKey } from '@core/model/app/storage-key';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { StorageService } from '@core/store/storage-service';
+import { MobileUserService } from '@shell/session/mobile-user-service';
+import { MobileOnboardingService } from '@features/onboarding/data/mobile-onboarding-service';
 
 /**
  * What has to be settled before anybody sees home. The first one counts.

@@ -1,15 +1,15 @@
 import type { Injector } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
-import { ConstantsService } from '../../../core/config/constants-service';
-import { Logger } from '../../../core/logging/logger';
-import { TileAction } from '../../../core/model/app/tile-action';
-import type { MemberData } from '../../../core/model/member/member-data';
-import { CurrentUserService } from '../../../core/store/current-user-service';
-import { BaseContactPageService } from '../../../shell/contact/base-contact-page-service';
-import { ContactAction } from '../../../shell/contact/contact-page-params';
-import { WarningService } from '../../../shell/warnings/warning-service';
-import { MobileIndemnityService } from '../../incapacity/data/mobile-indemnity-service';
-import { DmgService } from '../../personal-data/data/dmg-service';
+import { ConstantsService } from '@core/config/constants-service';
+import { Logger } from '@core/logging/logger';
+import { TileAction } from '@core/model/app/tile-action';
+import type { MemberData } from '@core/model/member/member-data';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
+import { ContactAction } from '@shell/contact/contact-page-params';
+import { WarningService } from '@shell/warnings/warning-service';
+import { MobileIndemnityService } from '@features/incapacity/data/mobile-indemnity-service';
+import { DmgService } from '@features/personal-data/data/dmg-service';
 import type { TileActionData } from '../components/tile-action-data';
 
 /**

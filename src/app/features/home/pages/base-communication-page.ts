@@ -1,19 +1,19 @@
 import { Directive, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { catchError, defaultIfEmpty, map, of } from 'rxjs';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
-import type { NewCommunicationContent, UrgentCommunicationContent } from '../../../core/model/home-tile/communication';
-import type { HomeTileSubject } from '../../../core/model/home-tile/home-tile-subject';
-import type { LifeEvent } from '../../../core/model/home-tile/life-event';
-import { Channel } from '../../../core/model/sign-in/channel';
-import { CurrentUserService } from '../../../core/store/current-user-service';
-import { CommunicationTemplateService } from '../../../shell/warnings/communication-template-service';
-import { BasePage } from '../../../shell/start/base-page';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
+import type { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
+import type { LifeEvent } from '@core/model/home-tile/life-event';
+import { Channel } from '@core/model/sign-in/channel';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { CommunicationTemplateService } from '@shell/warnings/communication-template-service';
+import { BasePage } from '@shell/page/base-page';
 import type {
   CommunicationTemplateButton,
   CommunicationTemplateData,
-} from '../../../ui/templates/communication/communication-template-data';
+} from '@ui/templates/communication/communication-template-data';
 import { DynamicHomeCardService } from '../data/dynamic-home-card-service';
 
 type Communication = UrgentCommunicationContent & Partial<NewCommunicationContent>;

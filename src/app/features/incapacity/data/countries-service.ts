@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { MemberState } from '../../../core/store/member-state';
+import { MemberState } from '@core/store/member-state';
 
 /** What the screens about a stay abroad hand to each other. */
 @Injectable({ providedIn: 'root' })

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { addDays } from 'date-fns';
 import { lastValueFrom } from 'rxjs';
-import { TestGateway } from '../../../core/gateway/test-gateway';
-import { CurrentUserService } from '../../../core/store/current-user-service';
-import { ANNE, signInWithItsme, startApp } from '../../../shell/session/test-session';
+import { TestGateway } from '@testing/test-gateway';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
 import { IndemnitiesService } from './indemnities-service';
 
 /** A period from and to so many days from now. */

@@ -1,16 +1,16 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { type Observable, map, takeUntil, tap } from 'rxjs';
-import { ConstantsService } from '../../../core/config/constants-service';
-import { ACCEPT_JSON } from '../../../core/gateway/json-headers';
-import { IncapacityKind } from '../../../core/model/indemnity/incapacity-kind';
-import type { Indemnity } from '../../../core/model/indemnity/indemnity';
-import type { IndemnityDetails } from '../../../core/model/indemnity/indemnity-details';
-import { IndemnityMapper } from '../../../core/model/indemnity/indemnity-mapper';
-import { type Dto, mapEach, unwrap } from '../../../core/model/readers';
-import { buildAddress } from '../../../core/rules/address';
-import { CurrentUserService } from '../../../core/store/current-user-service';
-import { MemberState } from '../../../core/store/member-state';
+import { ConstantsService } from '@core/config/constants-service';
+import { ACCEPT_JSON } from '@core/gateway/json-headers';
+import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
+import type { Indemnity } from '@core/model/indemnity/indemnity';
+import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
+import { IndemnityMapper } from '@core/model/indemnity/indemnity-mapper';
+import { type Dto, mapEach, unwrap } from '@core/model/readers';
+import { buildAddress } from '@core/gateway/build-address';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
 import { getIsCurrent } from './indemnity-rules';
 
 /** The member's incapacity files at the gateway. Failures reach the caller unchanged. */

@@ -1,7 +1,7 @@
-import { CitStatus } from '../../../core/model/indemnity/cit-status';
-import { IncapacityKind } from '../../../core/model/indemnity/incapacity-kind';
-import type { Indemnity, Invalidity } from '../../../core/model/indemnity/indemnity';
-import type { IndemnityDetails } from '../../../core/model/indemnity/indemnity-details';
+import { CitStatus } from '@core/model/indemnity/cit-status';
+import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
+import type { Indemnity, Invalidity } from '@core/model/indemnity/indemnity';
+import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 
 const { maternity, birth, adoption } = IncapacityKind;
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
-import { MemberState } from '../../../core/store/member-state';
+import { MemberState } from '@core/store/member-state';
 
 /** What the incapacity screens hand to each other, for the run only. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import type { FinancialStatement } from '../../../core/model/policy/financial-statement';
-import { MemberState } from '../../../core/store/member-state';
+import type { FinancialStatement } from '@core/model/policy/financial-statement';
+import { MemberState } from '@core/store/member-state';
 
 /** The complementary insurance branch (SMA). */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { TestGateway } from '../../../core/gateway/test-gateway';
-import { MemberState } from '../../../core/store/member-state';
-import { signInWithItsme, startApp } from '../../../shell/session/test-session';
+import { TestGateway } from '@testing/test-gateway';
+import { MemberState } from '@core/store/member-state';
+import { signInWithItsme, startApp } from '@testing/test-session';
 import { MobileOnboardingService } from './mobile-onboarding-service';
 
 describe('MobileOnboardingService', () => {

@@ -2,16 +2,16 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { startOfSecond } from 'date-fns';
 import { firstValueFrom, takeUntil } from 'rxjs';
-import { MobileDataService } from '../../../core/device/mobile-data-service';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
-import { CommunicationChannel } from '../../../core/model/member/communication-channel';
-import { CurrentUserService } from '../../../core/store/current-user-service';
-import { MemberState } from '../../../core/store/member-state';
-import { NotificationService } from '../../../shell/links/notification-service';
-import { KeloAccountService } from '../../../shell/session/kelo-account-service';
-import { AppService } from '../../../shell/start/app-service';
-import { PreferencesService } from '../../personal-data/data/preferences-service';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { CommunicationChannel } from '@core/model/member/communication-channel';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
+import { NotificationService } from '@shell/links/notification-service';
+import { KeloAccountService } from '@shell/session/kelo-account-service';
+import { AppService } from '@shell/page/app-service';
+import { PreferencesService } from '@features/personal-data/data/preferences-service';
 
 /** Since this version Android asks the member before an app may notify them. */
 const FIRST_ANDROID_THAT_ASKS = 13;

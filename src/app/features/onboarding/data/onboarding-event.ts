@@ -1,9 +1,9 @@
-import { type GtmAnalyticsItem, gtmItems } from '../../../shell/analytics/gtm-analytics-item';
-import { GtmToolCategory } from '../../../shell/analytics/gtm-tool-category';
-import { GtmToolFunctionality } from '../../../shell/analytics/gtm-tool-functionality';
-import { GtmToolName } from '../../../shell/analytics/gtm-tool-name';
-import type { GtmToolStepName } from '../../../shell/analytics/gtm-tool-step-name';
-import type { GtmToolValidation } from '../../../shell/analytics/gtm-tool-validation';
+import { type GtmAnalyticsItem, gtmItems } from '@shell/analytics/gtm-analytics-item';
+import { GtmToolCategory } from '@shell/analytics/gtm-tool-category';
+import { GtmToolFunctionality } from '@shell/analytics/gtm-tool-functionality';
+import { GtmToolName } from '@shell/analytics/gtm-tool-name';
+import type { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
+import type { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
 
 export interface OnboardingStep {
   ToolStepName: GtmToolStepName;

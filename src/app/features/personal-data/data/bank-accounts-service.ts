@@ -2,13 +2,13 @@ import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { isPast, isTomorrow } from 'date-fns';
 import { type Observable, finalize, map } from 'rxjs';
-import { ConstantsService } from '../../../core/config/constants-service';
-import { CachingService } from '../../../core/gateway/caching-service';
-import { JSON_HEADERS } from '../../../core/gateway/json-headers';
-import type { BankAccount, MemberData } from '../../../core/model/member/member-data';
-import { buildAddress } from '../../../core/rules/address';
-import { withoutBlanks } from '../../../core/rules/split-in-groups';
-import { ValidationRegex } from '../../../core/rules/validation-regex';
+import { ConstantsService } from '@core/config/constants-service';
+import { CachingService } from '@core/gateway/caching-service';
+import { JSON_HEADERS } from '@core/gateway/json-headers';
+import type { BankAccount, MemberData } from '@core/model/member/member-data';
+import { buildAddress } from '@core/gateway/build-address';
+import { withoutBlanks } from '@core/rules/split-in-groups';
+import { ValidationRegex } from '@core/rules/validation-regex';
 
 /** The gateway's code of the account that refunds are paid to. */
 const REFUND_ACCOUNT = '99-1';

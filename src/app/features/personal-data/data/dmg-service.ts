@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import type { DmgStatus } from '../../../core/model/member/dmg-status';
-import { MemberState } from '../../../core/store/member-state';
+import type { DmgStatus } from '@core/model/member/dmg-status';
+import { MemberState } from '@core/store/member-state';
 
 /** The global medical file (DMG) of the selected member. */
 @Injectable({ providedIn: 'root' })

@@ -3,10 +3,10 @@ import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { addDays, subYears } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
 import french from '../../../../../public/assets/translation/fr.json';
-import { TestGateway } from '../../../core/gateway/test-gateway';
-import type { BankAccount, MemberData } from '../../../core/model/member/member-data';
-import type { Dto } from '../../../core/model/readers';
-import type { PersonalDataModifyData } from '../../../ui/templates/personal-data-modify/personal-data-modify-data';
+import { TestGateway } from '@testing/test-gateway';
+import type { BankAccount, MemberData } from '@core/model/member/member-data';
+import type { Dto } from '@core/model/readers';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobileBankAccountService } from './mobile-bank-account-service';
 
 const NOW = new Date();

@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError, of, throwError } from 'rxjs';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
-import type { BankAccount, MemberData } from '../../../core/model/member/member-data';
-import { BankAccountBusinessService } from '../../../core/rules/bank-account-business-service';
-import { InputMasks } from '../../../core/rules/input-masks';
-import { withoutBlanks } from '../../../core/rules/split-in-groups';
-import type { PersonalDataModifyData } from '../../../ui/templates/personal-data-modify/personal-data-modify-data';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import type { BankAccount, MemberData } from '@core/model/member/member-data';
+import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
+import { InputMasks } from '@core/rules/input-masks';
+import { withoutBlanks } from '@core/rules/split-in-groups';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { BankAccountsService } from './bank-accounts-service';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
 

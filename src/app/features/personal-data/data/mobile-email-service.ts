@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, map, of, throwError } from 'rxjs';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
-import { ContactDataType } from '../../../core/model/member/contact-data';
-import type { MemberData } from '../../../core/model/member/member-data';
-import { withoutBlanks } from '../../../core/rules/split-in-groups';
-import { ValidationRegex } from '../../../core/rules/validation-regex';
-import { MembersService } from '../../../shell/session/members-service';
-import type { PersonalDataModifyData } from '../../../ui/templates/personal-data-modify/personal-data-modify-data';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { ContactDataType } from '@core/model/member/contact-data';
+import type { MemberData } from '@core/model/member/member-data';
+import { withoutBlanks } from '@core/rules/split-in-groups';
+import { ValidationRegex } from '@core/rules/validation-regex';
+import { MembersService } from '@shell/session/members-service';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
 
 export interface EmailChangeError {

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { PersonalDataModifyData } from '../../../ui/templates/personal-data-modify/personal-data-modify-data';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 
 /** The state of a screen on which a member changes one or two of their data. It stands in the screen's own record. */
 @Injectable({ providedIn: 'root' })

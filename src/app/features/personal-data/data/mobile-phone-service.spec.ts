@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, throwError } from 'rxjs';
-import type { MemberData } from '../../../core/model/member/member-data';
-import { MembersService } from '../../../shell/session/members-service';
-import type { PersonalDataModifyData } from '../../../ui/templates/personal-data-modify/personal-data-modify-data';
+import type { MemberData } from '@core/model/member/member-data';
+import { MembersService } from '@shell/session/members-service';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobilePhoneService } from './mobile-phone-service';
 
 describe('MobilePhoneService', () => {

@@ -1,17 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, map, of, throwError } from 'rxjs';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
-import { ContactDataType } from '../../../core/model/member/contact-data';
-import type { MemberData } from '../../../core/model/member/member-data';
-import { PhoneBusinessService } from '../../../core/rules/phone-business-service';
-import { withoutBlanks } from '../../../core/rules/split-in-groups';
-import { ValidationRegex } from '../../../core/rules/validation-regex';
-import { MembersService } from '../../../shell/session/members-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { ContactDataType } from '@core/model/member/contact-data';
+import type { MemberData } from '@core/model/member/member-data';
+import { PhoneBusinessService } from '@core/rules/phone-business-service';
+import { withoutBlanks } from '@core/rules/split-in-groups';
+import { ValidationRegex } from '@core/rules/validation-regex';
+import { MembersService } from '@shell/session/members-service';
 import type {
   PersonalDataField,
   PersonalDataModifyData,
-} from '../../../ui/templates/personal-data-modify/personal-data-modify-data';
+} from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
 
 export interface PhoneChangeError {

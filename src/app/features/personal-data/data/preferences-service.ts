@@ -1,12 +1,12 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { type Observable, finalize } from 'rxjs';
-import { ConstantsService } from '../../../core/config/constants-service';
-import { CachingService } from '../../../core/gateway/caching-service';
-import { ACCEPT_JSON } from '../../../core/gateway/json-headers';
-import type { CommunicationChannel } from '../../../core/model/member/communication-channel';
-import type { ContactPreferenceName } from '../../../core/model/member/contact-preference-name';
-import { buildAddress } from '../../../core/rules/address';
+import { ConstantsService } from '@core/config/constants-service';
+import { CachingService } from '@core/gateway/caching-service';
+import { ACCEPT_JSON } from '@core/gateway/json-headers';
+import type { CommunicationChannel } from '@core/model/member/communication-channel';
+import type { ContactPreferenceName } from '@core/model/member/contact-preference-name';
+import { buildAddress } from '@core/gateway/build-address';
 
 export interface DigitalPreference {
   status?: CommunicationChannel;

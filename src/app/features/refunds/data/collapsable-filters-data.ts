@@ -1,9 +1,6 @@
-import type { MemberData } from '../../../core/model/member/member-data';
-import type {
-  DateBounds,
-  SelectLengthPeriodData,
-} from '../../../ui/components/select-length-period/select-length-period-data';
-import type { SwitchButtonData } from '../../../ui/components/switch-buttons/switch-button-data';
+import type { MemberData } from '@core/model/member/member-data';
+import type { DateBounds, SelectLengthPeriodData } from '@ui/components/select-length-period/select-length-period-data';
+import type { SwitchButtonData } from '@ui/components/switch-buttons/switch-button-data';
 
 export enum FilterType {
   REFUNDS = 'REFUNDS',

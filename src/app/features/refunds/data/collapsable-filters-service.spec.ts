@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import type { MemberData } from '../../../core/model/member/member-data';
-import { MobileMembersService } from '../../../shell/session/mobile-members-service';
+import type { MemberData } from '@core/model/member/member-data';
+import { MobileMembersService } from '@shell/session/mobile-members-service';
 import type { CollapsableFiltersData } from './collapsable-filters-data';
 import { CollapsableFiltersService } from './collapsable-filters-service';
 

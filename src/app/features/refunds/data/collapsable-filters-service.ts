@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { endOfDay, isWithinInterval, startOfDay } from 'date-fns';
-import { ButtonAction } from '../../../core/model/app/button-action';
-import type { MemberData } from '../../../core/model/member/member-data';
-import { DateUtils } from '../../../core/rules/date-utils';
-import { TitleCasePipe } from '../../../core/rules/pipes/title-case-pipe';
-import { MobileMembersService } from '../../../shell/session/mobile-members-service';
-import type { DateBounds } from '../../../ui/components/select-length-period/select-length-period-data';
-import type { SwitchButtonData } from '../../../ui/components/switch-buttons/switch-button-data';
+import { ButtonAction } from '@core/model/app/button-action';
+import type { MemberData } from '@core/model/member/member-data';
+import { DateUtils } from '@core/rules/date-utils';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { MobileMembersService } from '@shell/session/mobile-members-service';
+import type { DateBounds } from '@ui/components/select-length-period/select-length-period-data';
+import type { SwitchButtonData } from '@ui/components/switch-buttons/switch-button-data';
 import {
   type CollapsableFiltersData,
   type FilterCheckbox,

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
-import { TestGateway } from '../../../core/gateway/test-gateway';
-import { RefundCategory } from '../../../core/model/refund/refund-category';
-import { ANNE, signInWithItsme, startApp } from '../../../shell/session/test-session';
+import { TestGateway } from '@testing/test-gateway';
+import { RefundCategory } from '@core/model/refund/refund-category';
+import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
 import { RefundsService } from './refunds-service';
 
 describe('RefundsService', () => {

@@ -1,15 +1,15 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
-import { ConstantsService } from '../../../core/config/constants-service';
-import { JSON_HEADERS } from '../../../core/gateway/json-headers';
-import type { ClaimInvoiceStatus } from '../../../core/model/policy/claim-invoice';
-import type { AggregateRefundsCount } from '../../../core/model/refund/aggregate-refunds';
-import { RefundCategory } from '../../../core/model/refund/refund-category';
-import { RefundMapper } from '../../../core/model/refund/refund-mapper';
-import type { RefundType } from '../../../core/model/refund/refund-type';
-import { buildAddress } from '../../../core/rules/address';
-import { MemberState } from '../../../core/store/member-state';
+import { ConstantsService } from '@core/config/constants-service';
+import { JSON_HEADERS } from '@core/gateway/json-headers';
+import type { ClaimInvoiceStatus } from '@core/model/policy/claim-invoice';
+import type { AggregateRefundsCount } from '@core/model/refund/aggregate-refunds';
+import { RefundCategory } from '@core/model/refund/refund-category';
+import { RefundMapper } from '@core/model/refund/refund-mapper';
+import type { RefundType } from '@core/model/refund/refund-type';
+import { buildAddress } from '@core/gateway/build-address';
+import { MemberState } from '@core/store/member-state';
 
 /** Which refund the details page shows. */
 export interface RefundDetailsNavigationData {

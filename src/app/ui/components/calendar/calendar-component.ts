@@ -12,7 +12,7 @@ import { differenceInCalendarDays, getISODay } from 'date-fns';
 import { addIcons } from 'ionicons';
 import { chevronBackOutline, chevronForwardOutline } from 'ionicons/icons';
 import { register } from 'swiper/element';
-import { DateUtils } from '../../../core/rules/date-utils';
+import { DateUtils } from '@core/rules/date-utils';
 import { TextPipe } from '../text-pipe';
 import type { CalendarData } from './calendar-data';
 

@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/standalone';
-import { PictoComponent } from '../picto';
+import { PictoComponent } from '../picto-component';
 import { TextPipe } from '../text-pipe';
 
 /**

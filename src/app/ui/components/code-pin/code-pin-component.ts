@@ -1,5 +1,5 @@
 import { Component, ElementRef, booleanAttribute, computed, inject, input, output } from '@angular/core';
-import { BiometricType } from '../../../core/device/biometric-type';
+import { BiometricType } from '@core/device/biometric-type';
 import { TextPipe } from '../text-pipe';
 
 const BIOMETRIC_KEYS = {

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
-import { ButtonComponent } from '../button';
-import { PageComponent } from '../page';
+import { ButtonComponent } from '../button-component';
+import { PageComponent } from '../page-component';
 import { RadioComponent } from '../radio/radio-component';
 import type { CollapsableRadioData } from './collapsable-radio-data';
 

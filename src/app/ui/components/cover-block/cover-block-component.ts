@@ -2,12 +2,12 @@ import { Component, input, output } from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { IonItem } from '@ionic/angular/standalone';
 import { Subject } from 'rxjs';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../button';
-import { RowGroupComponent } from '../row-group';
-import { SkeletonLinesComponent } from '../skeleton-lines';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../button-component';
+import { RowGroupComponent } from '../row-group-component';
+import { SkeletonLinesComponent } from '../skeleton-lines-component';
 import type { CoverBlockData, CoverItem } from './cover-block-data';
-import { CoverRowComponent } from './cover-row';
+import { CoverRowComponent } from './cover-row-component';
 
 /** What is covered and what is not: rows under a title, with one button below them. */
 @Component({

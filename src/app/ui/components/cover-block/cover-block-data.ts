@@ -1,5 +1,5 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import type { PictoStyle } from '../picto';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import type { PictoStyle } from '../picto-component';
 
 /** Texts are translation keys or ready texts. */
 export interface CoverBlockData {

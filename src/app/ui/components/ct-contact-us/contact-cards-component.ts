@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import { TextPipe } from '../text-pipe';
 import { CtContactUsComponent } from './ct-contact-us-component';
 import type { CtContactUsData } from './ct-contact-us-data';

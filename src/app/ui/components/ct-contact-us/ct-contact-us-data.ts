@@ -1,6 +1,6 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import type { ButtonLook } from '../button';
-import type { PictoStyle } from '../picto';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import type { ButtonLook } from '../button-component';
+import type { PictoStyle } from '../picto-component';
 
 /** A contact, a piece of information or a call to action. Texts are translation keys or ready texts, with or without markup. */
 export interface CtContactUsData {

@@ -1,6 +1,6 @@
 import { type AfterViewInit, Component, DestroyRef, NgZone, inject, input, output, viewChild } from '@angular/core';
-import { PictoComponent } from '../picto';
-import { SearchFieldComponent } from '../search-field';
+import { PictoComponent } from '../picto-component';
+import { SearchFieldComponent } from '../search-field-component';
 import type { GoogleAutoCompletePlacesInputData } from './google-auto-complete-places-input-data';
 
 const COUNTRIES = { componentRestrictions: { country: ['be', 'fr', 'de', 'lu', 'nl'] } };

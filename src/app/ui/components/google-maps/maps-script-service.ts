@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { ConstantsService } from '../../../core/config/constants-service';
-import { environment } from '../../../core/config/environment';
-import { Logger } from '../../../core/logging/logger';
-import { toJson } from '../../../core/logging/to-json';
+import { ConstantsService } from '@core/config/constants-service';
+import { environment } from '@core/config/environment';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
 
 /** Brings the maps service into the page, for the screens that show a map or search for an address. */
 @Injectable({ providedIn: 'root' })

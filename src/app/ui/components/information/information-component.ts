@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { PictoComponent } from '../picto';
+import { PictoComponent } from '../picto-component';
 import { TextPipe } from '../text-pipe';
 import type { InformationComponentData } from './information-component-data';
 

@@ -1,9 +1,9 @@
 import { Component, input, output, signal } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import { RowAmountComponent } from '../row-amount/row-amount-component';
 import type { RowAmountData } from '../row-amount/row-amount-data';
-import { RowGroupComponent } from '../row-group';
-import { SearchFieldComponent } from '../search-field';
+import { RowGroupComponent } from '../row-group-component';
+import { SearchFieldComponent } from '../search-field-component';
 import { TextPipe } from '../text-pipe';
 import type { ListAmountData } from './list-amount-data';
 

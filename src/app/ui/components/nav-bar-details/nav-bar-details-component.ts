@@ -13,7 +13,7 @@ import {
 } from '@ionic/angular/standalone';
 import { addIcons } from 'ionicons';
 import { chevronBackOutline, closeOutline } from 'ionicons/icons';
-import { MobileDataService } from '../../../core/device/mobile-data-service';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
 import { TextPipe } from '../text-pipe';
 import type { NavBarDetailsData } from './nav-bar-details-data';

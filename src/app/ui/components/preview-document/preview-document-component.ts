@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { PageComponent } from '../page';
+import { PageComponent } from '../page-component';
 import { TextPipe } from '../text-pipe';
 import type { PreviewDocumentData } from './preview-document-data';
 

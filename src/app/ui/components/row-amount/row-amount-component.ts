@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/standalone';
-import { TitleCasePipe } from '../../../core/rules/pipes/title-case-pipe';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import { BaseRow } from '../row/base-row';
 import { RowControlDirective } from '../row/row-control-directive';
-import { SkeletonLinesComponent } from '../skeleton-lines';
+import { SkeletonLinesComponent } from '../skeleton-lines-component';
 import { TagComponent } from '../tag-component';
 import { TextPipe } from '../text-pipe';
 import { AmountPartsPipe } from './amount-parts-pipe';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/standalone';
 import { provideTranslateService } from '@ngx-translate/core';
-import { ButtonAction } from '../../../core/model/app/button-action';
+import { ButtonAction } from '@core/model/app/button-action';
 import { RowCallToActionComponent } from './row-call-to-action-component';
 import type { RowCallToActionData } from './row-call-to-action-data';
 

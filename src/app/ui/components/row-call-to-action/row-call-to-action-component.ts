@@ -1,7 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonButton, IonSpinner } from '@ionic/angular/standalone';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { MobileDataService } from '../../../core/device/mobile-data-service';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { BaseRow } from '../row/base-row';
 import { TextPipe } from '../text-pipe';
 import type { RowCallToActionData } from './row-call-to-action-data';

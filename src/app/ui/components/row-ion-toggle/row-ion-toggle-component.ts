@@ -2,7 +2,7 @@ import { ChangeDetectorRef, Component, DestroyRef, inject, input, output } from 
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonItemDivider, IonToggle } from '@ionic/angular/standalone';
 import { timer } from 'rxjs';
-import { MobileDataService } from '../../../core/device/mobile-data-service';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { TextPipe } from '../text-pipe';
 import type { RowIonToggleData } from './row-ion-toggle-data';
 

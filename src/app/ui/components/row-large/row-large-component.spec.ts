@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { ButtonAction } from '../../../core/model/app/button-action';
+import { ButtonAction } from '@core/model/app/button-action';
 import { RowLargeComponent } from './row-large-component';
 import type { RowLargeData } from './row-large-data';
 

@@ -1,10 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, booleanAttribute, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import { RichTextDirective } from '../rich-text-directive';
 import { BaseRow } from '../row/base-row';
 import { RowControlDirective } from '../row/row-control-directive';
-import { SkeletonLinesComponent } from '../skeleton-lines';
+import { SkeletonLinesComponent } from '../skeleton-lines-component';
 import { TagComponent } from '../tag-component';
 import { TextPipe } from '../text-pipe';
 import type { RowLargeData } from './row-large-data';

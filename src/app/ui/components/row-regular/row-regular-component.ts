@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { RichTextDirective } from '../rich-text-directive';
 import { BaseRow } from '../row/base-row';
-import { SkeletonLinesComponent } from '../skeleton-lines';
+import { SkeletonLinesComponent } from '../skeleton-lines-component';
 import { TextPipe } from '../text-pipe';
 import type { RowRegularData } from './row-regular-data';
 

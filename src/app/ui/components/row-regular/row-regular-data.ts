@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 
 /** Texts are translation keys or ready texts; `text`, `description` and `redDescription` may hold markup. */
 export interface RowRegularData {

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/standalone';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import { BaseRow } from '../row/base-row';
 import { TextPipe } from '../text-pipe';
 import type { RowTableViewData } from './row-table-view-data';

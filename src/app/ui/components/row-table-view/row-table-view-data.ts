@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 
 /** Texts are translation keys or ready texts. */
 export interface RowTableViewData {

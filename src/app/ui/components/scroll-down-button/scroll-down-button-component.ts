@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { ButtonComponent } from '../button';
+import { ButtonComponent } from '../button-component';
 import { TextPipe } from '../text-pipe';
 import type { ScrollDownButtonData } from './scroll-down-button-data';
 

@@ -1,10 +1,10 @@
 import { Component, inject, input, output, signal } from '@angular/core';
 import { type DatetimeCustomEvent, IonDatetime, IonModal } from '@ionic/angular/standalone';
 import { parseISO } from 'date-fns';
-import { MobileDataService } from '../../../core/device/mobile-data-service';
-import { DateUtils } from '../../../core/rules/date-utils';
-import { ButtonComponent } from '../button';
-import { DateFieldComponent } from '../date-field';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { DateUtils } from '@core/rules/date-utils';
+import { ButtonComponent } from '../button-component';
+import { DateFieldComponent } from '../date-field-component';
 import { DayPickerDirective } from '../day-picker-directive';
 import { TextPipe } from '../text-pipe';
 import type { PeriodDateChange, SelectLengthPeriodData } from './select-length-period-data';

@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 
 export interface SwitchButtonData {
   /** A translation key or a ready text, with or without markup. */

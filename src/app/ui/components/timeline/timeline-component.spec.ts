@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { ButtonAction } from '../../../core/model/app/button-action';
+import { ButtonAction } from '@core/model/app/button-action';
 import { TimelineComponent } from './timeline-component';
 import type { TimelineData } from './timeline-data';
 

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent, type ButtonLook } from '../button';
-import { PictoComponent } from '../picto';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent, type ButtonLook } from '../button-component';
+import { PictoComponent } from '../picto-component';
 import { TextPipe } from '../text-pipe';
 import type { TimelineData } from './timeline-data';
 

@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 
 type TimelineColour = 'accent' | 'light-accent' | 'primary' | 'light-primary';
 

@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import { CommunicationTemplateComponent } from './communication-template-component';
 
 const page = (name: string) => ({ title: name, buttons: [{ contentText: `${name}1` }, { contentText: null }] });

@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
-import { ButtonComponent } from '../../components/button';
+import { ButtonComponent } from '../../components/button-component';
 import { ContactCardsComponent } from '../../components/ct-contact-us/contact-cards-component';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { ContentContactTemplateData } from './content-contact-template-data';
 

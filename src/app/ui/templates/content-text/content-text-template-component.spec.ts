@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import type { ContentTextData } from './content-text-data';
 import { ContentTextTemplateComponent } from './content-text-template-component';
 

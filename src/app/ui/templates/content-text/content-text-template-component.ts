@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
 import { ContactCardsComponent } from '../../components/ct-contact-us/contact-cards-component';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
 import { SelectLengthPeriodComponent } from '../../components/select-length-period/select-length-period-component';
 import type { PeriodDateChange } from '../../components/select-length-period/select-length-period-data';
 import { TextPipe } from '../../components/text-pipe';

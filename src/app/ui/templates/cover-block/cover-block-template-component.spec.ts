@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import { CoverBlockTemplateComponent } from './cover-block-template-component';
 import type { CoveredData } from './covered-data';
 

@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import { HelpTemplateComponent } from './help-template-component';
 
 describe('HelpTemplateComponent', () => {

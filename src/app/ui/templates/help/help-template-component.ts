@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
-import { ButtonComponent } from '../../components/button';
+import { ButtonComponent } from '../../components/button-component';
 import { ContentSectionComponent } from '../../components/content-section-component';
 import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
-import { PageComponent } from '../../components/page';
+import { PageComponent } from '../../components/page-component';
 import type { HelpTemplateData } from './help-template-data';
 
 /** Explanations in paragraphs, pictures and sections. */

@@ -1,4 +1,4 @@
-import type { PictoStyle } from '../../components/picto';
+import type { PictoStyle } from '../../components/picto-component';
 
 export interface HelpSection {
   pictogram?: string;

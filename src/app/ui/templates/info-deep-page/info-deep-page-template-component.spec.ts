@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import { InfoDeepPageButtonEnum } from './info-deep-page-data';
 import { InfoDeepPageTemplateComponent } from './info-deep-page-template-component';
 

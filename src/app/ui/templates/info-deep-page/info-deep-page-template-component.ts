@@ -1,11 +1,11 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
 import { ContactCardsComponent } from '../../components/ct-contact-us/contact-cards-component';
 import { InformationComponent } from '../../components/information/information-component';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
-import { PictoComponent, type PictoStyle } from '../../components/picto';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
+import { PictoComponent, type PictoStyle } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
 import { InfoDeepPageButtonEnum, type InfoDeepPageData } from './info-deep-page-data';
 

@@ -1,5 +1,5 @@
-import { ButtonAction } from '../../../core/model/app/button-action';
-import { TestTemplate } from '../test-template';
+import { ButtonAction } from '@core/model/app/button-action';
+import { TestTemplate } from '@testing/test-template';
 import { InfoPictoTemplateComponent } from './info-picto-template-component';
 import type { InfoPictoTextData } from './info-picto-text-data';
 

@@ -1,12 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, booleanAttribute, input, output } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/standalone';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
 import { CtContactUsComponent } from '../../components/ct-contact-us/ct-contact-us-component';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
-import { PictoComponent } from '../../components/picto';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
+import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { InfoPictoTextData } from './info-picto-text-data';
 

@@ -1,5 +1,5 @@
 import type { TemplateRef } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import type { CtContactUsData } from '../../components/ct-contact-us/ct-contact-us-data';
 import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
 

@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import type { InformationTimetable } from './information-template-data';
 import { InformationTemplateComponent } from './information-template-component';
 

@@ -1,11 +1,11 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
 import { InformationComponent } from '../../components/information/information-component';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
-import { PictoComponent } from '../../components/picto';
-import { RowGroupComponent } from '../../components/row-group';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
+import { PictoComponent } from '../../components/picto-component';
+import { RowGroupComponent } from '../../components/row-group-component';
 import { RowLargeComponent } from '../../components/row-large/row-large-component';
 import type { RowLargeData } from '../../components/row-large/row-large-data';
 import { ScheduleComponent } from '../../components/schedule/schedule-component';

@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import type { InformationComponentData } from '../../components/information/information-component-data';
 import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
 import type { RowLargeData } from '../../components/row-large/row-large-data';

@@ -1,5 +1,5 @@
-import { ButtonAction } from '../../../core/model/app/button-action';
-import { TestTemplate } from '../test-template';
+import { ButtonAction } from '@core/model/app/button-action';
+import { TestTemplate } from '@testing/test-template';
 import { ListDoubleTemplateComponent } from './list-double-template-component';
 
 it('ListDoubleTemplateComponent lets the member answer under the spinner, and only read its blocks', () => {

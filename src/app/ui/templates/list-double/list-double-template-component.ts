@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
 import { CoverBlockComponent } from '../../components/cover-block/cover-block-component';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { ListDoubleData } from './list-double-data';
 

@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import type { CtContactUsData } from '../../components/ct-contact-us/ct-contact-us-data';
 import type { GoogleAutoCompletePlacesInputData } from '../../components/google-maps/google-auto-complete-places-input-data';
 import type { GoogleMapsData } from '../../components/google-maps/google-maps-data';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import type { ListLargeData } from './list-large-data';
 import { ListLargeTemplateComponent } from './list-large-template-component';
 

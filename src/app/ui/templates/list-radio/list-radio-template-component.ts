@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
 import { RadioComponent } from '../../components/radio/radio-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { ListRadioData } from './list-radio-data';

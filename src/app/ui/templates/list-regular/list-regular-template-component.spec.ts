@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import type { ListRegularData, ListRegularGroup } from './list-regular-data';
 import { ListRegularTemplateComponent } from './list-regular-template-component';
 

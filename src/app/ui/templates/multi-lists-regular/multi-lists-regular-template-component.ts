@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { PageComponent } from '../../components/page';
-import { RowGroupComponent } from '../../components/row-group';
+import { PageComponent } from '../../components/page-component';
+import { RowGroupComponent } from '../../components/row-group-component';
 import { RowRegularComponent } from '../../components/row-regular/row-regular-component';
 import type { MultiListsRegularData } from './multi-lists-regular-data';
 

@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
 import { IonInput, IonSkeletonText } from '@ionic/angular/standalone';
-import { maskText } from '../../../core/rules/mask';
-import { MaskedInputDirective } from '../../../core/rules/masked-input-directive';
-import { withoutBlanks } from '../../../core/rules/split-in-groups';
-import { PictoComponent } from '../../components/picto';
+import { maskText } from '@core/rules/mask';
+import { MaskedInputDirective } from '@core/rules/masked-input-directive';
+import { withoutBlanks } from '@core/rules/split-in-groups';
+import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { PersonalDataField } from './personal-data-modify-data';
 

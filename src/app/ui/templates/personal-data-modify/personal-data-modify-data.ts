@@ -1,4 +1,4 @@
-import type { Mask } from '../../../core/rules/mask';
+import type { Mask } from '@core/rules/mask';
 import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
 
 /** One text that the member fills in. Texts are translation keys or ready texts. */

@@ -1,6 +1,6 @@
-import { InputMasks } from '../../../core/rules/input-masks';
-import { splitInGroups, withoutBlanks } from '../../../core/rules/split-in-groups';
-import { TestTemplate } from '../test-template';
+import { InputMasks } from '@core/rules/input-masks';
+import { splitInGroups, withoutBlanks } from '@core/rules/split-in-groups';
+import { TestTemplate } from '@testing/test-template';
 import type { PersonalDataModifyData } from './personal-data-modify-data';
 import { PersonalDataModifyTemplateComponent } from './personal-data-modify-template-component';
 

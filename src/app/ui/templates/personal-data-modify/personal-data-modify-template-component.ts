@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
-import { ButtonComponent, type ButtonLook } from '../../components/button';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
-import { PictoComponent } from '../../components/picto';
+import { ButtonComponent, type ButtonLook } from '../../components/button-component';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
+import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
 import { PersonalDataFieldComponent } from './personal-data-field-component';
 import type { PersonalDataModifyData } from './personal-data-modify-data';

@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import type { RefundDetailsTemplateData } from './refund-details-template-data';
 import { RefundDetailsTemplateComponent } from './refund-details-template-component';
 

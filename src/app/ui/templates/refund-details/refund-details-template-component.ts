@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
-import { PageComponent } from '../../components/page';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
+import { PageComponent } from '../../components/page-component';
 import { RowAmountComponent } from '../../components/row-amount/row-amount-component';
-import { RowGroupComponent } from '../../components/row-group';
+import { RowGroupComponent } from '../../components/row-group-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { RefundDetailsTemplateData } from './refund-details-template-data';
 

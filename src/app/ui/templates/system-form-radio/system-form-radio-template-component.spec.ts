@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import type { RadioGroupChoices, SystemFormRadioData } from './system-form-radio-data';
 import { SystemFormRadioTemplateComponent } from './system-form-radio-template-component';
 

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { ButtonComponent } from '../../components/button';
-import { PageComponent } from '../../components/page';
+import { ButtonComponent } from '../../components/button-component';
+import { PageComponent } from '../../components/page-component';
 import { RadioComponent } from '../../components/radio/radio-component';
 import type { RadioGroupChoices, SystemFormRadioData } from './system-form-radio-data';
 

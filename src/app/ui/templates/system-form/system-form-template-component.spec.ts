@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import { SystemFormTemplateComponent } from './system-form-template-component';
 
 const PERIOD = { startDate: {}, endDate: {} };

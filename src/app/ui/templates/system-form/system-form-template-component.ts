@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import { TitleCasePipe } from '../../../core/rules/pipes/title-case-pipe';
-import { ButtonComponent } from '../../components/button';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { ButtonComponent } from '../../components/button-component';
 import { ChoiceComponent } from '../../components/choices/choice-component';
 import { ChoicesComponent } from '../../components/choices/choices-component';
-import { PageComponent } from '../../components/page';
+import { PageComponent } from '../../components/page-component';
 import { SelectLengthPeriodComponent } from '../../components/select-length-period/select-length-period-component';
 import type { PeriodDateChange } from '../../components/select-length-period/select-length-period-data';
 import { PeriodGate } from '../period-gate';

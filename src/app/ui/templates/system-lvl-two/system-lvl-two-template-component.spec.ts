@@ -1,5 +1,5 @@
-import { ButtonAction } from '../../../core/model/app/button-action';
-import { TestTemplate } from '../test-template';
+import { ButtonAction } from '@core/model/app/button-action';
+import { TestTemplate } from '@testing/test-template';
 import type { SystemLvlTwoData } from './system-lvl-two-data';
 import { SystemLvlTwoTemplateComponent } from './system-lvl-two-template-component';
 

@@ -1,12 +1,12 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
 import { IonItemDivider, IonProgressBar } from '@ionic/angular/standalone';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
-import { PictoComponent } from '../../components/picto';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
+import { PictoComponent } from '../../components/picto-component';
 import { RowCallToActionComponent } from '../../components/row-call-to-action/row-call-to-action-component';
-import { RowGroupComponent } from '../../components/row-group';
+import { RowGroupComponent } from '../../components/row-group-component';
 import { RowIonToggleComponent } from '../../components/row-ion-toggle/row-ion-toggle-component';
 import type { RowIonToggleData } from '../../components/row-ion-toggle/row-ion-toggle-data';
 import { RowTableViewComponent } from '../../components/row-table-view/row-table-view-component';

@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import { TextAreaFormTemplateComponent } from './text-area-form-template-component';
 
 describe('TextAreaFormTemplateComponent', () => {

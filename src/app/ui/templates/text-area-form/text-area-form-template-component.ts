@@ -1,10 +1,10 @@
 import { Component, input, output } from '@angular/core';
 import { IonTextarea } from '@ionic/angular/standalone';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
-import { PictoComponent } from '../../components/picto';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
+import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { TextAreaFormTemplateData } from './text-area-form-template-data';
 

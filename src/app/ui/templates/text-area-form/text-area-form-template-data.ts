@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
 
 /** Texts are translation keys or ready texts. */

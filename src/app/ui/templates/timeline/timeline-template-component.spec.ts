@@ -1,5 +1,5 @@
-import { ButtonAction } from '../../../core/model/app/button-action';
-import { TestTemplate } from '../test-template';
+import { ButtonAction } from '@core/model/app/button-action';
+import { TestTemplate } from '@testing/test-template';
 import { TimelineTemplateComponent } from './timeline-template-component';
 
 describe('TimelineTemplateComponent', () => {

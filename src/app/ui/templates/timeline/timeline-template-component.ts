@@ -1,10 +1,10 @@
 import { Component, input, output } from '@angular/core';
-import type { ButtonActionData } from '../../../core/model/app/button-action';
-import { ButtonComponent } from '../../components/button';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonComponent } from '../../components/button-component';
 import { ContactCardsComponent } from '../../components/ct-contact-us/contact-cards-component';
-import { MessageComponent } from '../../components/message';
-import { PageComponent } from '../../components/page';
-import { PictoComponent } from '../../components/picto';
+import { MessageComponent } from '../../components/message-component';
+import { PageComponent } from '../../components/page-component';
+import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
 import { TimelineComponent } from '../../components/timeline/timeline-component';
 import type { TimelineTemplateData } from './timeline-template-data';

@@ -1,4 +1,4 @@
-import type { ButtonActionData } from '../../../core/model/app/button-action';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import type { CtContactUsData } from '../../components/ct-contact-us/ct-contact-us-data';
 import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar-details-data';
 import type { TimelineData } from '../../components/timeline/timeline-data';

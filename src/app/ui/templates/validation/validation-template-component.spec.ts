@@ -1,4 +1,4 @@
-import { TestTemplate } from '../test-template';
+import { TestTemplate } from '@testing/test-template';
 import { ValidationTemplateComponent } from './validation-template-component';
 
 it('ValidationTemplateComponent stops taps on a disabled button alone, not on a loading one', () => {

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
 import { BehaviorSubject } from 'rxjs';
-import { MemberState } from '../../../../core/store/member-state';
+import { MemberState } from '@core/store/member-state';
 import { type UploadTask, isSameFile } from './upload-task';
 
 /** A chosen file as the summary of a form can show it. */

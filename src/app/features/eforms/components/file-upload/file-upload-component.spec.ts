@@ -1,9 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
-import type { DocumentToUpload } from '../../../../shell/documents-upload/document-to-upload';
-import { MobileDocumentsUploadService } from '../../../../shell/documents-upload/mobile-documents-upload-service';
-import type { UploadAnswer } from '../../../../shell/documents-upload/uploaded-document-service';
+import type { DocumentToUpload } from '@shell/documents-upload/document-to-upload';
+import { MobileDocumentsUploadService } from '@shell/documents-upload/mobile-documents-upload-service';
+import type { UploadAnswer } from '@shell/documents-upload/uploaded-document-service';
 import { EformsFileUploadComponentService } from './eforms-file-upload-component-service';
 import { FileUploadComponent } from './file-upload-component';
 import { type UploadTask, UploadTaskState } from './upload-task';

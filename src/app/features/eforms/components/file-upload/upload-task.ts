@@ -1,6 +1,6 @@
 import type { Subscription } from 'rxjs';
-import type { DocumentToUpload } from '../../../../shell/documents-upload/document-to-upload';
-import type { UploadedDocument } from '../../../../shell/documents-upload/uploaded-document-service';
+import type { DocumentToUpload } from '@shell/documents-upload/document-to-upload';
+import type { UploadedDocument } from '@shell/documents-upload/uploaded-document-service';
 
 export enum UploadTaskState {
   /** Accepted, and sent nowhere. */

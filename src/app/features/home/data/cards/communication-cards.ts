@@ -1,8 +1,5 @@
-import { TileAction } from '../../../../core/model/app/tile-action';
-import type {
-  NewCommunicationContent,
-  UrgentCommunicationContent,
-} from '../../../../core/model/home-tile/communication';
+import { TileAction } from '@core/model/app/tile-action';
+import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
 import type { CardAlertData } from '../../components/card-alert-data';
 
 export function urgentCommunicationToAlertCard(communication: UrgentCommunicationContent): CardAlertData {

@@ -1,11 +1,11 @@
 import { endOfYear } from 'date-fns';
-import { TileAction } from '../../../../core/model/app/tile-action';
-import { HomeTileSubject } from '../../../../core/model/home-tile/home-tile-subject';
-import type { LifeEvent } from '../../../../core/model/home-tile/life-event';
-import { DmgStatus } from '../../../../core/model/member/dmg-status';
-import type { MemberData } from '../../../../core/model/member/member-data';
-import { DateUtils } from '../../../../core/rules/date-utils';
-import { TitleCasePipe } from '../../../../core/rules/pipes/title-case-pipe';
+import { TileAction } from '@core/model/app/tile-action';
+import { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
+import type { LifeEvent } from '@core/model/home-tile/life-event';
+import { DmgStatus } from '@core/model/member/dmg-status';
+import type { MemberData } from '@core/model/member/member-data';
+import { DateUtils } from '@core/rules/date-utils';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import type { CardSituationData } from '../../components/card-situation-data';
 import type { DmgHomeCard, DynamicHomeCardsData } from '../dynamic-home-cards-data';
 import type { HomeCardContext } from './home-card-context';

@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
-import type { MemberData } from '../../../../core/model/member/member-data';
-import type { CurrentUser } from '../../../../core/store/current-user';
+import type { MemberData } from '@core/model/member/member-data';
+import type { CurrentUser } from '@core/store/current-user';
 
 /** For whom and when cards are made. */
 export interface HomeCardContext {

@@ -1,9 +1,9 @@
 import type { TranslateService } from '@ngx-translate/core';
-import { TileAction } from '../../../../core/model/app/tile-action';
-import type { IndemnityHomeTile } from '../../../../core/model/home-tile/life-event';
-import { IncapacityKind } from '../../../../core/model/indemnity/incapacity-kind';
-import type { IndemnityDetails } from '../../../../core/model/indemnity/indemnity-details';
-import { DateUtils } from '../../../../core/rules/date-utils';
+import { TileAction } from '@core/model/app/tile-action';
+import type { IndemnityHomeTile } from '@core/model/home-tile/life-event';
+import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
+import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
+import { DateUtils } from '@core/rules/date-utils';
 import type { CardAlertData } from '../../components/card-alert-data';
 import type { CardSituationData } from '../../components/card-situation-data';
 import type { TileActionData } from '../../components/tile-action-data';

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
-import { TestGateway } from '../../../../core/gateway/test-gateway';
-import { FlowName } from '../../../../core/model/app/flow-name';
-import { CurrentUserService } from '../../../../core/store/current-user-service';
-import { MemberState } from '../../../../core/store/member-state';
-import { NavigationService } from '../../../../core/store/navigation-service';
-import { ANNE, signInWithItsme, startApp } from '../../../../shell/session/test-session';
+import { TestGateway } from '@testing/test-gateway';
+import { FlowName } from '@core/model/app/flow-name';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
+import { NavigationService } from '@core/store/navigation-service';
+import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
 import { AppMenuService } from '../../data/app-menu-service';
 import { HomePage } from './home-page';
 

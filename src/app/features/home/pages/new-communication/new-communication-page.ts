@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { HomeTileSubject } from '../../../../core/model/home-tile/home-tile-subject';
-import { CommunicationTemplateComponent } from '../../../../ui/templates/communication/communication-template-component';
+import { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
+import { CommunicationTemplateComponent } from '@ui/templates/communication/communication-template-component';
 import { BaseCommunicationPage } from '../base-communication-page';
 
 @Component({

@@ -2,14 +2,14 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Platform } from '@ionic/angular/standalone';
 import { NEVER, filter, switchMap, take } from 'rxjs';
-import { MobileDataService } from '../../../../core/device/mobile-data-service';
-import { NativeAppSettings } from '../../../../core/device/native-app-settings';
-import { NativePush } from '../../../../core/device/native-push';
-import { Logger } from '../../../../core/logging/logger';
-import { NotificationService } from '../../../../shell/links/notification-service';
-import { BasePage } from '../../../../shell/start/base-page';
-import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
-import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeAppSettings } from '@core/device/native-app-settings';
+import { NativePush } from '@core/device/native-push';
+import { Logger } from '@core/logging/logger';
+import { NotificationService } from '@shell/links/notification-service';
+import { BasePage } from '@shell/page/base-page';
+import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
 
 /** The last question: may the fund notify the member on this phone? The phone itself asks it, above this screen. */

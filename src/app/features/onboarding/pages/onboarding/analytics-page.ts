@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
-import { environment } from '../../../../core/config/environment';
-import { openExternal } from '../../../../core/device/open-external';
-import { StorageKey } from '../../../../core/model/app/storage-key';
-import { StorageService } from '../../../../core/store/storage-service';
-import { MobileAnalyticsService } from '../../../../shell/analytics/mobile-analytics-service';
-import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
-import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { environment } from '@core/config/environment';
+import { openExternal } from '@core/device/open-external';
+import { StorageKey } from '@core/model/app/storage-key';
+import { StorageService } from '@core/store/storage-service';
+import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { QuestionPage } from './question-page';
 
 const AGREED = 'SEND_ANALYTICS';

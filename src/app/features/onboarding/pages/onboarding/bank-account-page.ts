@@ -1,18 +1,18 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { finalize, takeUntil } from 'rxjs';
-import { Logger } from '../../../../core/logging/logger';
-import { toJson } from '../../../../core/logging/to-json';
-import type { BankAccount } from '../../../../core/model/member/member-data';
-import { BankAccountBusinessService } from '../../../../core/rules/bank-account-business-service';
-import { InputMasks } from '../../../../core/rules/input-masks';
-import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
-import { NotificationService } from '../../../../shell/links/notification-service';
-import { MembersService } from '../../../../shell/session/members-service';
-import { PersonalDataModifyTemplateComponent } from '../../../../ui/templates/personal-data-modify/personal-data-modify-template-component';
-import { BankAccountsService } from '../../../personal-data/data/bank-accounts-service';
-import { MobileBankAccountService } from '../../../personal-data/data/mobile-bank-account-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import type { BankAccount } from '@core/model/member/member-data';
+import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
+import { InputMasks } from '@core/rules/input-masks';
+import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { NotificationService } from '@shell/links/notification-service';
+import { MembersService } from '@shell/session/members-service';
+import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
+import { BankAccountsService } from '@features/personal-data/data/bank-accounts-service';
+import { MobileBankAccountService } from '@features/personal-data/data/mobile-bank-account-service';
 import { ContactDataPage } from './contact-data-page';
 
 /** The account that refunds are paid to. */

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
-import { LogLevel } from '../../../../core/logging/log-level';
-import { Logger } from '../../../../core/logging/logger';
-import { BasePage } from '../../../../shell/start/base-page';
-import type { RowIonToggleData } from '../../../../ui/components/row-ion-toggle/row-ion-toggle-data';
-import type { SystemLvlTwoData } from '../../../../ui/templates/system-lvl-two/system-lvl-two-data';
-import { SystemLvlTwoTemplateComponent } from '../../../../ui/templates/system-lvl-two/system-lvl-two-template-component';
+import { LogLevel } from '@core/logging/log-level';
+import { Logger } from '@core/logging/logger';
+import { BasePage } from '@shell/page/base-page';
+import type { RowIonToggleData } from '@ui/components/row-ion-toggle/row-ion-toggle-data';
+import type { SystemLvlTwoData } from '@ui/templates/system-lvl-two/system-lvl-two-data';
+import { SystemLvlTwoTemplateComponent } from '@ui/templates/system-lvl-two/system-lvl-two-template-component';
 
 const TOPICS = ['COMMUNICATION', 'ADVICES', 'REFUNDS', 'NEWS'];
 

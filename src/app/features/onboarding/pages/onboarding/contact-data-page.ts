@@ -1,11 +1,11 @@
 import { Directive, inject } from '@angular/core';
-import { CurrentUserService } from '../../../../core/store/current-user-service';
-import { MemberState } from '../../../../core/store/member-state';
-import { MobileAnalyticsService } from '../../../../shell/analytics/mobile-analytics-service';
-import { BasePage } from '../../../../shell/start/base-page';
-import type { NavBarDetailsData } from '../../../../ui/components/nav-bar-details/nav-bar-details-data';
-import type { PersonalDataModifyData } from '../../../../ui/templates/personal-data-modify/personal-data-modify-data';
-import { MobilePersonalDataService } from '../../../personal-data/data/mobile-personal-data-service';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
+import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { BasePage } from '@shell/page/base-page';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
+import { MobilePersonalDataService } from '@features/personal-data/data/mobile-personal-data-service';
 import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
 import { type OnboardingStep, onboardingEvent } from '../../data/onboarding-event';
 

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { EMPTY, catchError, finalize, switchMap, takeUntil, tap } from 'rxjs';
-import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
-import { PersonalDataModifyTemplateComponent } from '../../../../ui/templates/personal-data-modify/personal-data-modify-template-component';
-import { type EmailChangeError, MobileEmailService } from '../../../personal-data/data/mobile-email-service';
+import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
+import { type EmailChangeError, MobileEmailService } from '@features/personal-data/data/mobile-email-service';
 import { ContactDataPage } from './contact-data-page';
 
 /** The one thing that the fund has to know: where it may announce important mail. */

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { type Observable, catchError, filter, finalize, forkJoin, of, switchMap, takeUntil, tap } from 'rxjs';
-import { InputMasks } from '../../../../core/rules/input-masks';
-import { PhoneBusinessService } from '../../../../core/rules/phone-business-service';
-import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
-import { PersonalDataModifyTemplateComponent } from '../../../../ui/templates/personal-data-modify/personal-data-modify-template-component';
-import { MobilePhoneService, type PhoneChangeError } from '../../../personal-data/data/mobile-phone-service';
+import { InputMasks } from '@core/rules/input-masks';
+import { PhoneBusinessService } from '@core/rules/phone-business-service';
+import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
+import { MobilePhoneService, type PhoneChangeError } from '@features/personal-data/data/mobile-phone-service';
 import { ContactDataPage } from './contact-data-page';
 
 /** The mobile number, and the fixed one under it. */

@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
-import { ContactPreferenceName } from '../../../../core/model/member/contact-preference-name';
-import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
-import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
-import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
-import { PreferencesService } from '../../../personal-data/data/preferences-service';
+import { ContactPreferenceName } from '@core/model/member/contact-preference-name';
+import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
+import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import { PreferencesService } from '@features/personal-data/data/preferences-service';
 import { QuestionPage } from './question-page';
 
 @Component({

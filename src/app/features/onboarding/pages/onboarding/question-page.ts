@@ -1,13 +1,13 @@
 import { Directive, inject } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { Logger } from '../../../../core/logging/logger';
-import { toJson } from '../../../../core/logging/to-json';
-import { CurrentUserService } from '../../../../core/store/current-user-service';
-import type { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
-import type { GtmToolValidation } from '../../../../shell/analytics/gtm-tool-validation';
-import { MobileAnalyticsService } from '../../../../shell/analytics/mobile-analytics-service';
-import { BasePage } from '../../../../shell/start/base-page';
-import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { CurrentUserService } from '@core/store/current-user-service';
+import type { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
+import type { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { BasePage } from '@shell/page/base-page';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
 import { onboardingEvent } from '../../data/onboarding-event';
 

@@ -1,13 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { finalize } from 'rxjs';
-import { GtmToolStepName } from '../../../../shell/analytics/gtm-tool-step-name';
-import { MobileAnalyticsService } from '../../../../shell/analytics/mobile-analytics-service';
-import { MobileUserService } from '../../../../shell/session/mobile-user-service';
-import { BasePage } from '../../../../shell/start/base-page';
-import type { NavBarDetailsData } from '../../../../ui/components/nav-bar-details/nav-bar-details-data';
-import { InfoPictoTemplateComponent } from '../../../../ui/templates/info-picto/info-picto-template-component';
-import type { InfoPictoTextData } from '../../../../ui/templates/info-picto/info-picto-text-data';
+import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
+import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { MobileUserService } from '@shell/session/mobile-user-service';
+import { BasePage } from '@shell/page/base-page';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { onboardingEvent } from '../../data/onboarding-event';
 
 /** What a member finds in the app, before its few questions. */

@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import type { MemberData } from '../../../../core/model/member/member-data';
-import { MobileMembersService } from '../../../../shell/session/mobile-members-service';
-import { MultiModalBaseService } from '../../../../ui/modal/multi-modal-base-service';
+import type { MemberData } from '@core/model/member/member-data';
+import { MobileMembersService } from '@shell/session/mobile-members-service';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { CollapsableFiltersData } from '../../data/collapsable-filters-data';
 import { CollapsableFiltersService } from '../../data/collapsable-filters-service';
 import { CollapsableFiltersComponent } from './collapsable-filters-component';

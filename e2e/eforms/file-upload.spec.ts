@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import { rememberMember, signInWithPassword } from '../support/sign-in';
+
+const MEGABYTE = 1024 * 1024;
+const PDF = { name: 'Attestation.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.1') };
+
+const list = (page: Page) => page.locator('app-file-upload').first();
+const add = (page: Page) =>
+  list(page)
+    .getByRole('button', { name: /^Ajouter/ })
+    .click();
+
+test('A member adds files; one that is refused says why, and those beside it stay', async ({ page, world }) => {
+  await signInWithPassword(page);
+  await expect(page).toHaveURL(/\/home$/);
+  await page.goto('/gallery/file-upload');
+  const files = list(page).getByRole('listitem');
+
+  for (const [file, result] of [
+    [PDF, { name: 'Attestation.pdf', state: 'Envoyé', error: '' }],
+    [
+      { ...PDF, name: 'long.pdf', buffer: Buffer.alloc(15 * MEGABYTE + 1) },
+      { name: 'long.pdf', state: 'Non envoyé', error: 'Votre fichier est trop volumineux.' },
+    ],
+    [
+      { ...PDF, name: 'vide.pdf', buffer: Buffer.alloc(0) },
+      { name: 'vide.pdf', state: 'Non envoyé', error: 'Votre fichier est vide.' },
+    ],
+    [
+      { ...PDF, name: 'lettre', mimeType: 'text/plain' },
+      { name: 'lettre', state: 'Non envoyé', error: 'Le format de votre fichier est invalide.' },
+    ],
+  ] as const) {
+    const chooser = page.waitForEvent('filechooser');
+    await add(page);
+    await (await chooser).setFiles(file);
+    await expect(files.last()).toContainText(result.name);
+    await expect(files.last()).toContainText(result.error);
+    await expect(files.last().getByAltText(result.state, { exact: true })).toBeVisible();
+  }
+  await expect(files).toHaveCount(4);
+  await expect(files.first().getByAltText('Envoyé', { exact: true })).toBeVisible();
+  expect(await world.requests(/uploadeddocuments/)).toMatchObject([{ body: { bytes: PDF.buffer.length } }]);
+
+  await page.getByRole('button', { name: 'Supprimer long.pdf' }).click();
+  await expect(files).toHaveCount(3);
+});
+
+test('A large photo is sent as it is, and leaves no copy in the memory of the app', async ({ page, phone, world }) => {
+  await rememberMember(phone, world);
+  await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(15 * MEGABYTE) }));
+  phone.on('Camera', 'getPhoto', () => ({ path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' }));
+  await page.goto('/gallery/file-upload');
+  await add(page);
+  await expect(page.getByText('Que souhaitez-vous faire ?')).toBeVisible();
+  await expectAccessible(page);
+  const before = await usedMemory(page);
+  await page.getByRole('button', { name: 'Prendre une photo' }).click();
+  await expect(list(page).getByText('image-1')).toBeVisible();
+  await expect(list(page).getByAltText('Envoyé', { exact: true })).toBeVisible();
+
+  expect(await world.requests(/uploadeddocuments/)).toMatchObject([
+    {
+      address: '/gateway-files/v1/members/00000000000/uploadeddocuments?type=05-000123&transaction=true',
+      headers: { 'content-type': 'image/jpeg' },
+      body: { bytes: 15 * MEGABYTE },
+    },
+  ]);
+  expect((await usedMemory(page)) - before).toBeLessThan(3 * MEGABYTE);
+});
+
+test('A member who leaves the photo library without a picture finds the list as it was', async ({ page, phone }) => {
+  phone.on('Camera', 'getPhoto', () => {
+    throw new Error('User cancelled photos app');
+  });
+  await page.goto('/gallery/file-upload');
+  await list(page).getByRole('button', { name: 'Ajouter' }).dblclick();
+  await page.getByRole('button', { name: 'Photothèque' }).click();
+  await expect(page.getByText('Que souhaitez-vous faire ?')).toBeHidden();
+  expect(phone.callsOf('Camera', 'getPhoto')).toMatchObject([{ source: 'PHOTOS', resultType: 'uri', quality: 75 }]);
+  await expect(list(page)).toContainText('Aucun document');
+
+  const chooser = page.waitForEvent('filechooser');
+  await add(page);
+  await page.getByRole('button', { name: 'Sélectionner un document' }).click();
+  await (await chooser).setFiles({ ...PDF, mimeType: 'text/plain' });
+  await expect(list(page)).toContainText('Le format de votre fichier est invalide.');
+});
+
+/** In bytes, what is no longer needed aside: texts and records, and the bytes that they hold. */
+async function usedMemory(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('HeapProfiler.collectGarbage');
+  const usage = (await session.send('Runtime.getHeapUsage')) as { usedSize: number; backingStorageSize?: number };
+  await session.detach();
+  return usage.usedSize + (usage.backingStorageSize ?? 0);
+}

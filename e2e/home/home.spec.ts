@@ -1,0 +1,291 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import type { Phone } from '../support/phone';
+import { rememberMember, signIn, typePin } from '../support/sign-in';
+
+const JEAN = '62070413727';
+const EMMA = '99091806483';
+const PORTAL = 'https://portal-acc.velora.example/FR/';
+
+const pathOf = (page: Page) => new URL(page.url()).pathname;
+const home = (page: Page) => page.locator('app-home');
+const card = (page: Page, text: string | RegExp) => home(page).getByText(text, { exact: true }).first();
+
+async function putWarnings(world: { url: string }, warnings: object[]): Promise<void> {
+  await fetch(`${world.url}/local/collections/warnings`, {
+    method: 'PUT',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(warnings),
+  });
+}
+
+test.describe('A tap leads on:', () => {
+  for (const [group, targets] of Object.entries({
+    'the cards of the moment': [
+      [/^Vous partez quelques jours/, '/abroad-vacation/indemnity-notify-vacation'],
+      [/^Autoriser/, '/consent/authorize-access'],
+      ['Maintenance programmée', '/warnings'],
+      ['Agences fermées ce vendredi', '/urgent-communication'],
+      ['Bien préparer vos vacances', '/new-communication'],
+      [/^Informations nécessaires/, '/indemnity/details'],
+      ['Problème de certificat', '/indemnity/explanation-certificate-refused'],
+      ["Restez en ordre d'assurance", '/personal-data/sma/hub-people-suffixes'],
+    ],
+    'the menu': [
+      ['Remboursements', '/refunds/refunds-list'],
+      ['Demande de remboursement', '/e-forms/me-and-my-family'],
+      ['Ma famille et moi', '/refunds/refunds-list'],
+      ['Couvertures, données personnelles...', '/personal-data/me-and-my-family'],
+      ['Ma prise en charge par Velora', '/indemnity/take-over'],
+      ['Mes documents', '/demands/order-documents'],
+      ['En cas de maladie ou accident', '/hospitalization-declaration/in-case-of-illness-or-accident'],
+      ["Vacances à l'étranger", '/abroad-vacation/list-countries'],
+      ['Contacter Velora', '/i-rdv/contact-velora'],
+    ],
+    'the situations of the family': [
+      ["Léa n'est plus en ordre", '/personal-data/dmg/dmg-details'],
+      ['Pour Nadia Karimi', '/personal-data/dmg/dmg-details'],
+      ['Attention !', '/personal-data/dmg/dmg-details'],
+      ['Incapacité de travail', '/indemnity/details'],
+      ['Congé de maternité', '/indemnity/details'],
+    ],
+  } as Record<string, [string | RegExp, string][]>)) {
+    test(group, async ({ page, phone, world }) => {
+      await signIn(page, phone, world);
+      for (const [text, address] of targets) {
+        await test.step(String(text), async () => {
+          await card(page, text).click();
+          await expect.poll(() => pathOf(page)).toBe(address);
+          await page.goBack();
+          await expect(page).toHaveURL(/\/home$/);
+        });
+      }
+      // Coming back shows the cards as they are.
+      expect(await world.requests(/hometiles|refunds\/count/)).toHaveLength(2);
+    });
+  }
+
+  test('the button of the header, and a card by keyboard', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await page.getByRole('button', { name: 'Paramètres' }).click();
+    await expect(page).toHaveURL(/\/app-settings\/settings$/);
+    await page.goBack();
+    await page.getByRole('button', { name: /^Bien préparer vos vacances/ }).press('Enter');
+    await expect(page).toHaveURL(/\/new-communication$/);
+  });
+});
+
+test.describe('Home stands', () => {
+  const SOURCES = {
+    hometiles: 'Agences fermées ce vendredi',
+    cifws: 'Congé de maternité',
+    runQuery: 'Maintenance en cours',
+    'refunds/count': 'En cours de traitement...',
+  };
+
+  for (const match of [...Object.keys(SOURCES), Object.keys(SOURCES).join('|')]) {
+    test(`without an answer to ${match}`, async ({ page, phone, world }) => {
+      await world.answer({ match, status: 503, body: { statusCode: 503 } });
+      await signIn(page, phone, world);
+      await expect(card(page, 'Contacter Velora')).toBeVisible();
+      await expect(home(page).locator('[aria-busy]')).toHaveCount(0);
+      for (const [source, text] of Object.entries(SOURCES)) {
+        await expect(card(page, text)).toBeVisible({ visible: !match.split('|').includes(source) });
+      }
+    });
+  }
+
+  test('with tiles that it cannot read, and opens no script from a communication', async ({ page, phone, world }) => {
+    const tile = (subjectKey: string, communication?: object) => ({
+      subjectKey,
+      message: communication && JSON.stringify({ communication }),
+    });
+    const target = 'javascript:document.body.replaceChildren()';
+    const actions = ['LINK', 'NAVIGATE', 'MODAL'].map(callToAction => ({
+      action: { title: `Bouton ${callToAction}`, callToAction, target },
+    }));
+    const homeTile = [
+      null,
+      'a text',
+      tile('somethingNew'),
+      tile('indemCitOkTL'),
+      tile('UrgentCommunication', {
+        titleTile: 'Illisible',
+        pages: [{ title: 'Page', actions: [{ title: 'Sans action' }] }],
+      }),
+      tile('UrgentCommunication', {
+        titleTile: 'Lisible',
+        pages: [{ title: 'Une page', message: 'Bonjour', actions }],
+      }),
+      tile('smaInOrderTL'),
+    ];
+    await world.answer({ match: 'hometiles', body: { homeTiles: { homeTile } } });
+    await signIn(page, phone, world);
+    await expect(card(page, "Restez en ordre d'assurance")).toBeVisible();
+    await expect(card(page, 'Illisible')).toHaveCount(0);
+
+    await card(page, 'Lisible').click();
+    for (const { action } of actions) {
+      await page.getByRole('button', { name: action.title }).click();
+    }
+    await expect(page.getByText('Bonjour')).toBeVisible();
+    expect(pathOf(page)).toBe('/urgent-communication');
+  });
+
+  test('for a member without news, and for everybody’s eyes', async ({ page, phone, world }) => {
+    await putWarnings(world, []);
+    await signIn(page, phone, world, JEAN);
+    await expect(card(page, 'Jean Lambert')).toBeVisible();
+    await expect(home(page).locator('app-card-alert, app-card-situation, .queue')).toHaveCount(0);
+    await expectAccessible(page);
+  });
+
+  test('for a whole family, and for everybody’s eyes', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await expect(card(page, 'Congé de maternité')).toBeVisible();
+    await expectAccessible(page);
+  });
+});
+
+test.describe('A communication', () => {
+  test('is read to its end', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await card(page, 'Agences fermées ce vendredi').click();
+    await expect(page.getByRole('heading', { name: 'Communication urgente' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Vos remboursements continuent' })).toBeVisible();
+    await expectAccessible(page);
+
+    await page.getByRole('button', { name: 'Envoyer un document' }).click();
+    await expect(page).toHaveURL(/\/e-forms\/refund-forms-list$/);
+    await page.goBack();
+    await page.getByRole('button', { name: "C'est compris !" }).click();
+    await expect(page).toHaveURL(/\/home$/);
+
+    await card(page, 'Bien préparer vos vacances').click();
+    await expect(page.getByRole('heading', { name: 'Vos vacances' })).toBeVisible();
+  });
+
+  test('that a notification speaks of is found, or the member is home', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    const tapNotification = async () => {
+      await phone.pause();
+      await phone.tapNotification(`${PORTAL}urgentCommunication`);
+      await phone.resume();
+    };
+    await tapNotification();
+    await expect(page.getByRole('heading', { name: 'Nos agences sont fermées ce vendredi' })).toBeVisible();
+    await page.getByRole('button', { name: "C'est compris !" }).click();
+    await expect(page).toHaveURL(/\/home$/);
+
+    await world.answer({ match: 'hometiles', body: {} });
+    await tapNotification();
+    await expect.poll(() => world.requests(/hometiles/)).toHaveLength(3);
+    await expect(page).toHaveURL(/\/home$/);
+    await expect(card(page, 'Contacter Velora')).toBeVisible();
+  });
+});
+
+test.describe('Before home', () => {
+  for (const [who, niss, entries, address] of [
+    ['who has not accepted the terms reads them', EMMA, {}, '/terms-and-conditions'],
+    ['who comes for the first time is welcomed', JEAN, {}, '/onboarding/welcome'],
+    ['who was never asked about analytics is asked', JEAN, { analytics: '' }, '/onboarding/analytics'],
+  ] as const) {
+    test(who, async ({ page, phone, world }) => {
+      await rememberMember(phone, world, { niss, entries });
+      if (address === '/onboarding/welcome') {
+        await world.answer({ match: 'GET .*/onboarding$', body: {} });
+      }
+      await page.goto('/unlock');
+      await typePin(page);
+      await expect.poll(() => pathOf(page)).toBe(address);
+    });
+  }
+
+  test('who is not signed in signs in', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.goto('/home');
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect([...phone.keyStore.keys()]).toEqual([]);
+  });
+});
+
+test.describe('After the lock', () => {
+  test.beforeEach(({ page }) => page.clock.install());
+
+  async function leaveForLong(page: Page, phone: Phone, meanwhile?: () => Promise<void>): Promise<void> {
+    await phone.pause();
+    await page.clock.fastForward(901_000);
+    await meanwhile?.();
+    await phone.resume();
+    await expect(page).toHaveURL(/\/unlock$/);
+  }
+
+  test('the page that was open opens again, once', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await card(page, 'Mes documents').click();
+    await expect(page).toHaveURL(/\/demands\/order-documents$/);
+    await leaveForLong(page, phone);
+    await typePin(page);
+    await expect(page).toHaveURL(/\/demands\/order-documents$/);
+
+    await page.goBack();
+    await expect(card(page, 'Mes documents')).toBeVisible();
+    await leaveForLong(page, phone);
+    await typePin(page);
+    await expect(card(page, 'Mes documents')).toBeVisible();
+    await expect(page).toHaveURL(/\/home$/);
+    // Each time home is new, and so are its cards.
+    expect(await world.requests(/hometiles/)).toHaveLength(3);
+  });
+
+  test('a question that the lock has interrupted is asked once more, and not again after its answer', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await rememberMember(phone, world, { entries: { analytics: '' } });
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page).toHaveURL(/\/onboarding\/analytics$/);
+    await leaveForLong(page, phone);
+    await typePin(page);
+    await page.getByRole('button', { name: 'Ne pas participer' }).click();
+    await expect(card(page, 'Contacter Velora')).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    expect(pathOf(page)).toBe('/home');
+  });
+
+  test('a notification tapped meanwhile comes first', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await card(page, 'Mes documents').click();
+    await expect(page).toHaveURL(/\/demands\/order-documents$/);
+    await leaveForLong(page, phone, () => phone.tapNotification(`${PORTAL}sma-payment-reminder`));
+    await typePin(page);
+    await expect(page).toHaveURL(/\/personal-data\/sma\/hub-people-suffixes$/);
+    await page.goBack();
+    await expect(page).toHaveURL(/\/home$/);
+  });
+
+  test('a notification that has started the app opens what it speaks of', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.goto('/');
+    await phone.tapNotification(`${PORTAL}sma-payment-reminder`);
+    await page.clock.fastForward(6000);
+    await expect(page).toHaveURL(/\/unlock$/);
+    await typePin(page);
+    await expect(page).toHaveURL(/\/personal-data\/sma\/hub-people-suffixes$/);
+  });
+
+  test('home stays behind the lock when its own answers come late', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await world.answer({ match: 'GET .*/onboarding$', delay: 30_000 });
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page).toHaveURL(/\/home$/);
+    await leaveForLong(page, phone, () => phone.tapNotification(`${PORTAL}sma-payment-reminder`));
+    await page.waitForTimeout(1000);
+    expect(pathOf(page)).toBe('/unlock');
+  });
+});

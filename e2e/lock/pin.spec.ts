@@ -1,0 +1,266 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import { PIN, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+/** A member who has not accepted the terms. */
+const NEWCOMER = '99091806483';
+
+const alertSays = (page: Page, text: string) => page.getByRole('alertdialog').getByText(text);
+const answer = (page: Page, button: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name: button }).click();
+const unlockKey = (page: Page) => page.getByRole('button', { name: 'Déverrouiller avec votre empreinte' });
+
+test.describe('Making a PIN', () => {
+  test.beforeEach(async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    removeFrom(phone, 'pinCode', 'timeWhenPinCodeWasSaved');
+    await page.goto('/create-pin-code');
+  });
+
+  test('the same code twice is kept, and opens the home page', async ({ page, phone }) => {
+    await expect(page.getByRole('heading', { name: 'Créez un code pour vous reconnecter' })).toBeVisible();
+    await expectAccessible(page);
+    await typePin(page, '2580');
+    await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
+    await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+    await typePin(page, '2580');
+    await expect(page).toHaveURL(/\/home$/);
+    expect(storedOn(phone, 'pinCode')).toBe('2580');
+    expect(Date.now() - Number(storedOn(phone, 'timeWhenPinCodeWasSaved'))).toBeLessThan(MINUTE);
+  });
+
+  test('two codes that differ are explained, and the member begins again', async ({ page, phone }) => {
+    await typePin(page, '2580');
+    await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+    await typePin(page, '2581');
+    await expect(alertSays(page, 'deux codes qui ne correspondent pas')).toBeVisible();
+    await page.keyboard.press('7');
+    await answer(page, 'Recommencer');
+    await expect(page.getByRole('heading', { name: 'Créez un code pour vous reconnecter' })).toBeVisible();
+    await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+    expect(storedOn(phone, 'pinCode')).toBeUndefined();
+  });
+
+  test('who wants no security is told what it means, and may go on without a code', async ({ page, phone }) => {
+    const noSecurity = page.getByRole('button', { name: 'Ne pas utiliser la sécurité' });
+    await noSecurity.click();
+    await answer(page, 'Définir un code');
+    await noSecurity.click();
+    await expect(alertSays(page, 'vous devrez vous reconnecter via itsme')).toBeVisible();
+    await answer(page, 'Continuer');
+    await expect(page).toHaveURL(/\/home$/);
+    expect(storedOn(phone, 'pinCode')).toBeUndefined();
+  });
+});
+
+test.describe('Unlocking with the PIN', () => {
+  test('a wrong PIN is said; the right one renews the sign-in and opens the home page', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const savedAt = String(Date.now() - 30 * DAY + MINUTE);
+    await rememberMember(phone, world, { entries: { timeWhenPinCodeWasSaved: savedAt } });
+    const refreshToken = storedOn(phone, 'refreshToken');
+    await page.goto('/unlock');
+    await typePin(page, '1235');
+    await expect(alertSays(page, 'Mauvais code.')).toBeVisible();
+    expect(storedOn(phone, 'numberOfWrongPinCode')).toBe('1');
+    await answer(page, 'OK');
+
+    await typePin(page);
+    await expect(page).toHaveURL(/\/home$/);
+    expect(storedOn(phone, 'numberOfWrongPinCode')).toBeUndefined();
+    expect(storedOn(phone, 'authenticationLevel')).toBe('bmid');
+    expect(storedOn(phone, 'refreshToken')).not.toBe(refreshToken);
+    expect(Number(storedOn(phone, 'timeWhenPinCodeWasSaved'))).toBeGreaterThan(Number(savedAt) + DAY);
+  });
+
+  test('who has not accepted the terms yet is led on to them, and stays signed in', async ({ page, phone, world }) => {
+    await rememberMember(phone, world, { niss: NEWCOMER });
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page).toHaveURL(/\/(home|terms-and-conditions)$/);
+    expect(storedOn(phone, 'pinCode')).toBe(PIN);
+  });
+
+  test('five wrong PINs in a row sign the member off, also across restarts', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    for (const count of ['1', '2', '3', '4']) {
+      await page.goto('/unlock');
+      await typePin(page, '0000');
+      await expect(alertSays(page, 'Mauvais code.')).toBeVisible();
+      expect(storedOn(phone, 'numberOfWrongPinCode')).toBe(count);
+    }
+    await answer(page, 'OK');
+    // The gateway takes its time: ending the app meanwhile must not give five new tries.
+    await world.answer({ match: 'token', times: 1, delay: 1500 });
+    await typePin(page, '0000');
+    await expect(alertSays(page, "Vous avez effectué trop d'essais infructueux.")).toBeVisible();
+    expect(storedOn(phone, 'pinCode')).toBeUndefined();
+
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    await answer(page, 'OK');
+    expect([...phone.keyStore.keys()]).toEqual([]);
+    expect(await world.requests(/^DELETE .*keloaccounts\/85031500293\/token/)).toHaveLength(1);
+  });
+
+  test('a PIN that is being checked can no longer be changed', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.goto('/unlock', { waitUntil: 'networkidle' });
+    await typePin(page, '123');
+    await page.evaluate(() =>
+      ['5', 'Backspace', '4'].forEach(key => document.dispatchEvent(new KeyboardEvent('keydown', { key }))),
+    );
+    await expect(alertSays(page, 'Mauvais code.')).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    expect(await world.requests(/^PUT .*token/)).toEqual([]);
+  });
+
+  test('after 30 days the member reads why they are signed off', async ({ page, phone, world }) => {
+    await rememberMember(phone, world, { entries: { timeWhenPinCodeWasSaved: String(Date.now() - 30 * DAY) } });
+    await page.goto('/unlock');
+    await expect(page.getByText('Dernière connexion, il y a plus de 30 jours.')).toBeVisible();
+    await page.keyboard.type(PIN);
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect([...phone.keyStore.keys()]).toEqual([]);
+  });
+
+  test('who has forgotten the PIN signs off with the help button', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.goto('/unlock');
+    await page.getByRole('button', { name: "Besoin d'aide ?" }).click();
+    await answer(page, 'Annuler');
+    await page.getByRole('button', { name: "Besoin d'aide ?" }).click();
+    await answer(page, 'Déconnexion');
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect(storedOn(phone, 'pinCode')).toBeUndefined();
+  });
+});
+
+test.describe('Unlocking when the gateway fails', () => {
+  for (const [what, status, card] of [
+    ['no connection', null, 'Problème de connexion'],
+    ['an answer that does not come', 500, "Le service n'est pas disponible pour le moment."],
+    ['a gateway in trouble', 503, "Le service n'est pas disponible pour le moment."],
+  ] as const) {
+    test(`${what}: the member reads what is wrong, and the PIN still works afterwards`, async ({
+      page,
+      phone,
+      world,
+      context,
+    }) => {
+      await rememberMember(phone, world);
+      await page.goto('/unlock', { waitUntil: 'networkidle' });
+      if (status) {
+        await world.answer({ match: 'PUT .*token', times: 1, status, code: 'UNAVAILABLE' });
+      } else {
+        await context.setOffline(true);
+      }
+      await typePin(page);
+      await expect(page.getByText(card)).toBeVisible();
+      await page.getByRole('button', { name: "C'est compris !" }).click();
+
+      await context.setOffline(false);
+      await typePin(page);
+      await expect(page).toHaveURL(/\/home$/);
+    });
+  }
+
+  test('a refused sign-in leads to the sign-in page, under a card that explains it', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await world.answer({ match: 'PUT .*token', code: 'INV_SESSION' });
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect([...phone.keyStore.keys()]).toEqual([]);
+    await expect(page.locator('ion-modal')).toBeVisible();
+  });
+});
+
+test.describe('Unlocking with a finger or a face', () => {
+  test('a finger that the phone knows opens the home page', async ({ page, phone, world }) => {
+    phone.biometry = 3;
+    await rememberMember(phone, world, { entries: { numberOfWrongPinCode: '3' } });
+    await page.goto('/unlock');
+    await unlockKey(page).click();
+    await expect(page).toHaveURL(/\/home$/);
+    expect(storedOn(phone, 'numberOfWrongPinCode')).toBe('3');
+  });
+
+  test('a finger that it refuses signs the member off', async ({ page, phone, world }) => {
+    phone.biometry = 3;
+    phone.biometricAnswer = 'refused';
+    await rememberMember(phone, world);
+    await page.goto('/unlock');
+    await unlockKey(page).click();
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect([...phone.keyStore.keys()]).toEqual([]);
+  });
+
+  test('who leaves the question alone can still type the PIN', async ({ page, phone, world }) => {
+    phone.biometry = 3;
+    phone.biometricAnswer = 'cancelled';
+    await rememberMember(phone, world);
+    await page.goto('/unlock');
+    await unlockKey(page).click();
+    await typePin(page);
+    await expect(page).toHaveURL(/\/home$/);
+  });
+
+  test('a phone without them has no such key', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.goto('/unlock', { waitUntil: 'networkidle' });
+    await expect(page.getByRole('button', { name: '0', exact: true })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Déverrouiller/ })).toHaveCount(0);
+  });
+});
+
+test('after 899 seconds away the app is as it was, after 901 it is locked', async ({ page, phone, world }) => {
+  await page.clock.install();
+  await signIn(page, phone, world);
+
+  await phone.pause();
+  await page.clock.fastForward(899_000);
+  await phone.resume();
+  await page.clock.runFor(1000);
+  await expect(page).toHaveURL(/\/home$/);
+
+  await phone.pause();
+  await page.clock.fastForward(901_000);
+  await phone.resume();
+  await expect(page).toHaveURL(/\/unlock$/);
+  await typePin(page);
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('the PIN can be typed on a keyboard and followed by ear', async ({ page, phone, world }) => {
+  await rememberMember(phone, world);
+  await page.goto('/unlock');
+  const status = page.getByRole('status').filter({ hasText: 'sur 4' });
+  await expect(status).toHaveText('0 chiffre sur 4');
+  await page.keyboard.type('199');
+  await expect(status).toHaveText('3 chiffres sur 4');
+  await expectAccessible(page);
+  await page.keyboard.press('Backspace');
+  await page.getByRole('button', { name: 'Effacer le dernier chiffre' }).click();
+  await expect(status).toHaveText('1 chiffre sur 4');
+  await page.keyboard.type('234');
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('with text at 200 % on a small phone every key stays in sight', async ({ page, phone, world }) => {
+  phone.biometry = 3;
+  await rememberMember(phone, world);
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.goto('/unlock');
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  await typePin(page, '1');
+  for (const key of ['1', '3', '0', 'Déverrouiller avec votre empreinte', 'Effacer le dernier chiffre']) {
+    await expect(page.getByRole('button', { name: key, exact: true })).toBeInViewport({ ratio: 1 });
+  }
+});

@@ -1,0 +1,247 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import type { Phone } from '../support/phone';
+import { rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
+
+/** Has accepted no terms, and was never here. */
+const EMMA = '99091806483';
+/** The fund has no e-mail address of him. */
+const JEAN = '62070413727';
+/** On a phone that has not asked yet. */
+const NOT_ASKED = { analytics: '' };
+
+async function press(page: Page, name: string): Promise<void> {
+  const button = page.getByRole('button', { name, exact: true });
+  // While one screen gives way to the next, both have theirs.
+  await expect(button).toHaveCount(1);
+  await button.click();
+}
+
+const expectQuestion = (page: Page, name: string) => expect(page.getByRole('heading', { name })).toBeVisible();
+const isHome = (page: Page) => expect(page).toHaveURL(/\/home$/);
+
+/** The steps that the tag manager has been told. */
+const recordedSteps = (page: Page) =>
+  page.evaluate(() =>
+    ((window as never as { dataLayer?: Record<string, string>[] }).dataLayer ?? [])
+      .filter(event => event['Tool_Name'] === 'Onboarding')
+      .map(event => `${event['Tool_Step_Name']}: ${event['Tool_Validation']}`),
+  );
+
+async function unlock(page: Page, phone: Phone, world: { url: string }, niss: string): Promise<void> {
+  await rememberMember(phone, world, { niss, entries: NOT_ASKED });
+  await page.goto('/unlock');
+  await typePin(page);
+}
+
+test.describe('A first visit', () => {
+  test.beforeEach(async ({ page, phone, world }) => {
+    await rememberMember(phone, world, { niss: EMMA, entries: NOT_ASKED });
+    await page.goto('/terms-and-conditions');
+    await press(page, 'Accepter');
+    await expectQuestion(page, 'Bienvenue dans votre espace Velora');
+  });
+
+  test('with a yes to every question', async ({ page, phone, world }) => {
+    await expectAccessible(page);
+    await press(page, 'Suivant');
+    await expectQuestion(page, 'Velora respecte votre vie privée');
+    await expectAccessible(page);
+    await press(page, 'Participer anonymement');
+    await expectQuestion(page, 'Documents légaux');
+    await expectAccessible(page);
+    await press(page, 'Format numérique uniquement');
+    await expectQuestion(page, 'Gérez les notifications');
+    await expectAccessible(page);
+    expect(phone.callsOf('PushNotifications', 'requestPermissions')).toHaveLength(1);
+    await press(page, 'Suivant');
+    await isHome(page);
+
+    expect(storedOn(phone, 'analytics')).toBe('SEND_ANALYTICS');
+    expect(await recordedSteps(page)).toEqual(['Legal documents: Digital']);
+    const [mail, mark] = await world.requests(/^PATCH/);
+    expect(mail.body).toEqual({ status: 'Digital' });
+    expect(mark.body).toEqual({ onboardingDate: expect.stringMatching(/:\d\d\.000Z$/) });
+  });
+
+  test('with a no to every question; the second one leads straight home', async ({ page, phone, world }) => {
+    phone.pushAnswer = 'denied';
+    await press(page, 'Suivant');
+    await press(page, 'Ne pas participer');
+    await press(page, 'Recevoir également par la poste');
+    await expectQuestion(page, 'Gérez les notifications');
+    await press(page, 'Suivant');
+    await isHome(page);
+
+    expect(storedOn(phone, 'analytics')).toBe('NO_ANALYTICS');
+    expect(await recordedSteps(page)).toEqual([]);
+    const [mail] = await world.requests(/^PATCH/);
+    expect(mail.body).toEqual({ status: 'Paper' });
+
+    await page.goto('/unlock');
+    await typePin(page);
+    await isHome(page);
+    await page.waitForLoadState('networkidle');
+    await isHome(page);
+  });
+
+  test('goes on when the form of the mail cannot be saved, and ends once it can be recorded', async ({
+    page,
+    world,
+  }) => {
+    await world.answer({ match: 'PATCH', times: 2, status: 400 });
+    await press(page, 'Suivant');
+    await press(page, 'Ne pas participer');
+    await press(page, 'Format numérique uniquement');
+    await expectQuestion(page, 'Gérez les notifications');
+    const recorded = page.waitForResponse(/onboarding$/);
+    await press(page, 'Suivant');
+    await recorded;
+    await expectQuestion(page, 'Gérez les notifications');
+    await press(page, 'Suivant');
+    await isHome(page);
+  });
+
+  test('can be left by signing off, which withdraws the consent', async ({ page, phone, world }) => {
+    await press(page, 'Suivant');
+    await press(page, 'Participer anonymement');
+    await expectQuestion(page, 'Documents légaux');
+    await expect.poll(() => storedOn(phone, 'analytics')).toBe('SEND_ANALYTICS');
+    await press(page, 'Retour');
+    await expectQuestion(page, 'Velora respecte votre vie privée');
+    await press(page, 'Retour');
+    await press(page, 'Déconnexion');
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect([...phone.keyStore.keys()]).toEqual([]);
+
+    await unlock(page, phone, world, EMMA);
+    await press(page, 'Suivant');
+    await expectQuestion(page, 'Velora respecte votre vie privée');
+    expect(await recordedSteps(page)).toEqual([]);
+  });
+});
+
+test('an Android phone that needs no permission to notify is not asked for it', async ({ page, phone, world }) => {
+  phone.on('Device', 'getInfo', () => ({ model: 'Old phone', platform: 'android', osVersion: '12.1' }));
+  await signIn(page, phone, world);
+  await page.goto('/onboarding/legal-documents');
+  await press(page, 'Format numérique uniquement');
+  await isHome(page);
+  expect(await world.requests(/^PATCH .*onboarding/)).toHaveLength(1);
+});
+
+test('who allows notifications in the settings of the phone is home on the way back', async ({
+  page,
+  phone,
+  world,
+}) => {
+  phone.pushAnswer = 'denied';
+  await signIn(page, phone, world);
+  await page.goto('/onboarding/activate-notifications');
+  await press(page, 'Ouvrir les paramètres');
+  await expect.poll(() => phone.callsOf('NativeSettings', 'open')).toHaveLength(1);
+  await phone.pause();
+  phone.pushPermission = 'granted';
+  await phone.resume();
+  await isHome(page);
+});
+
+test('who has no e-mail address is asked for one', async ({ page, phone, world }) => {
+  await unlock(page, phone, world, JEAN);
+  await press(page, 'Ne pas participer');
+  await expectQuestion(page, 'Votre adresse e-mail');
+  await expectAccessible(page);
+  const [address, next] = [page.getByLabel('Votre adresse e-mail'), page.getByRole('button', { name: 'Suivant' })];
+  await expect(next).toBeDisabled();
+  await address.fill('jean');
+  await expect(page.getByText("Merci d'entrer un e-mail valide")).toBeVisible();
+  await expect(next).toBeDisabled();
+
+  await address.fill('jean@exemple.be');
+  await world.answer({ match: 'contacts', times: 1, status: 400 });
+  await next.click();
+  await expect(page.getByText("Merci d'entrer un e-mail valide")).toBeVisible();
+  await next.click();
+  await expectQuestion(page, 'Documents légaux');
+  const [, sent] = await world.requests(/^POST .*contacts/);
+  expect(sent.body).toEqual({ contact: { type: 'email', value: 'jean@exemple.be' } });
+});
+
+test('telephone numbers and the bank account are corrected, and a refused one is said', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world);
+  await page.goto('/onboarding/mobile-phone');
+  const next = page.getByRole('button', { name: 'Suivant' }).filter({ visible: true });
+  await expect(page.getByLabel('Mobile')).toHaveValue('+32 470 12 34 56');
+  await expectAccessible(page);
+  await page.getByLabel('Mobile').fill('0479000000');
+  await page.getByLabel('Fixe').fill('');
+  await world.answer({ match: 'PUT .*contacts', times: 1, status: 400 });
+  await next.click();
+  await expect(page.getByText("Merci d'entrer un numéro valide")).toBeVisible();
+  await next.click();
+
+  await expectQuestion(page, 'Votre compte bancaire');
+  await expectAccessible(page);
+  expect((await world.requests(/(PUT|DELETE) .*contacts/)).map(({ method }) => method).sort()).toEqual([
+    'DELETE',
+    'PUT',
+    'PUT',
+  ]);
+  const account = page.getByLabel('Votre compte bancaire');
+  await expect(account).toHaveValue('BE68 5390 0754 7034');
+  await account.fill('fr7630006000011234567890189');
+  await page.getByLabel('BIC/SWIFT').fill('agrifrpp');
+  await next.click();
+  await expectQuestion(page, 'Gérez les notifications');
+  const [change] = await world.requests(/bankaccounts/);
+  expect(change).toMatchObject({
+    method: 'PUT',
+    body: { bankaccount: { iban: 'FR7630006000011234567890189', bic: 'AGRIFRPP' } },
+  });
+});
+
+test('telephone numbers and the bank account can be skipped, but not with a wrong bank code', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world);
+  await page.goto('/onboarding/mobile-phone');
+  await page.getByLabel('Mobile').fill('12');
+  await expect(page.getByText("Merci d'entrer un numéro valide")).toBeVisible();
+  await press(page, 'Passer');
+
+  await expectQuestion(page, 'Votre compte bancaire');
+  const account = page.getByLabel('Votre compte bancaire');
+  await account.fill('FR7630006000011234567890189');
+  await page.getByLabel('BIC/SWIFT').fill('AGRI');
+  await expect(page.locator('app-bank-account').getByRole('button', { name: 'Passer' })).toBeDisabled();
+  await account.fill('BE68');
+  await press(page, 'Passer');
+  await expectQuestion(page, 'Gérez les notifications');
+  expect(await world.requests(/(POST|PUT|DELETE) .*(contacts|bankaccounts)/)).toEqual([]);
+});
+
+test('a no to advice and newsletter is saved, and asked again when it was not', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await page.goto('/onboarding/proactive');
+  await world.answer({ match: 'PATCH .*Proactif', times: 1, status: 400 });
+  const refused = page.waitForResponse(/Proactif/);
+  await press(page, 'Non merci');
+  await refused;
+  await press(page, 'Non merci');
+  await expectQuestion(page, 'Newsletters');
+  await press(page, 'Non merci');
+  await isHome(page);
+  expect((await world.requests(/^PATCH/)).map(({ address }) => address.split('/').at(-1))).toEqual([
+    'Proactif',
+    'Proactif',
+    'Marketing',
+    'onboarding',
+  ]);
+});

@@ -1,0 +1,197 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import type { Phone } from '../support/phone';
+import { ANNE, confirmIdentity, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
+
+/** Covered through Anne, and of age. */
+const MARC = '83110201794';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
+const isDark = (page: Page) => expect(page.locator('body')).toHaveClass(/\bdark\b/);
+
+async function openSettings(page: Page): Promise<void> {
+  await press(page, 'Paramètres');
+  await expect(page).toHaveURL(/\/app-settings\/settings$/);
+}
+
+test('an appearance is kept after a restart', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await openSettings(page);
+  await expect(row(page, 'Apparence')).toContainText('Clair');
+  await row(page, 'Apparence').click();
+  await page.getByText('Toujours sombre').click();
+  await isDark(page);
+  await page.goBack();
+  await expect(row(page, 'Apparence')).toContainText('Sombre');
+  await expectAccessible(page);
+
+  await phone.restart();
+  await isDark(page);
+  await page.goto('/app-settings/appearance');
+  await expect(page.getByRole('radio', { name: 'Toujours sombre' })).toBeChecked();
+  await expectAccessible(page);
+});
+
+test("push switched off in the phone's settings is seen in the app", async ({ page, phone, world }) => {
+  phone.pushPermission = 'granted';
+  await signIn(page, phone, world);
+  await openSettings(page);
+  await row(page, 'Notifications').click();
+  const permission = row(page, 'Recevoir les notifications push');
+  await expect(permission).toContainText('Activé');
+  await expectAccessible(page);
+
+  await permission.click();
+  await expect.poll(() => phone.callsOf('NativeSettings', 'open')).toHaveLength(1);
+  await phone.pause();
+  phone.pushPermission = 'denied';
+  await phone.resume();
+  await expect(permission).toContainText('Désactivé');
+});
+
+test.describe('Signing off', () => {
+  /** Whatever the page keeps, tells the tag manager or still shows. */
+  const everythingInPage = (page: Page) =>
+    page.evaluate(async () =>
+      JSON.stringify({
+        stores: [{ ...localStorage }, { ...sessionStorage }, document.cookie],
+        databases: await indexedDB.databases(),
+        caches: await caches.keys(),
+        dataLayer: (window as { dataLayer?: unknown[] }).dataLayer,
+        document: document.documentElement.outerHTML,
+      }),
+    );
+
+  test('leaves nothing, and the next member sees only their own data', async ({ page, phone, world }) => {
+    test.slow();
+    await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });
+    await page.goto('/unlock');
+    await typePin(page);
+    for (const card of ['Agences fermées ce vendredi', "Léa n'est plus en ordre", 'Incapacité de travail']) {
+      await page.locator('app-home').getByText(card).first().click();
+      await expect(page).not.toHaveURL(/\/home$/);
+      await page.goBack();
+      await expect(page).toHaveURL(/\/home$/);
+    }
+    await openSettings(page);
+    await expect(page.locator('app-settings').getByText('Anne Dupont')).toBeVisible();
+    await row(page, 'Préférences de communication').click();
+    await expect(page).toHaveURL(/\/me-and-my-family$/);
+    await page.goBack();
+
+    const traces = [ANNE, 'Dupont', 'Martin', 'page_init'];
+    const before = await everythingInPage(page);
+    expect(traces.filter(trace => !before.includes(trace))).toEqual([]);
+    traces.push(storedOn(phone, 'accessToken')!, storedOn(phone, 'refreshToken')!);
+
+    await press(page, 'Se déconnecter');
+    await press(page, 'Oui');
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    await page.waitForLoadState('networkidle');
+    const after = await everythingInPage(page);
+    expect(traces.filter(trace => after.includes(trace))).toEqual([]);
+    expect([...phone.keyStore.keys(), ...phone.preferences.keys()]).toEqual(['keyStoreIsInUse']);
+
+    const requestsOfAnne = (await world.requests()).length;
+    await press(page, "S'identifier avec itsme");
+    await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
+    await confirmIdentity(page, phone, phone.callsOf('AppLauncher', 'openUrl')[0]['url'], 'Jean Lambert');
+    await expect(page).toHaveURL(/\/create-pin-code$/);
+    await typePin(page);
+    await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
+    await typePin(page);
+    await press(page, 'Ne pas participer');
+    await page.getByLabel('Votre adresse e-mail').fill('jean@exemple.be');
+    await press(page, 'Suivant');
+    await press(page, 'Recevoir également par la poste');
+    await expect(page.getByRole('heading', { name: 'Gérez les notifications' })).toBeVisible();
+    await press(page, 'Suivant');
+    await expect(page.locator('app-home').getByText('Jean Lambert')).toBeVisible();
+    await openSettings(page);
+    await expect(page.locator('app-settings').getByText('Jean Lambert')).toBeVisible();
+    await row(page, 'Préférences de communication').click();
+    await expect(page).toHaveURL(/\/personal-data\/communication-preferences$/);
+
+    const now = (await everythingInPage(page)) + JSON.stringify((await world.requests()).slice(requestsOfAnne));
+    expect(traces.filter(trace => now.includes(trace))).toEqual([]);
+  });
+
+  test('is asked for first, and then happens whatever the gateway says', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await openSettings(page);
+    await press(page, 'Se déconnecter');
+    await expect(page.getByRole('heading', { name: 'Se déconnecter' })).toBeVisible();
+    await expectAccessible(page);
+    await press(page, 'Non');
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expect(page).toHaveURL(/\/app-settings\/settings$/);
+    expect(storedOn(phone, 'pinCode')).toBeTruthy();
+
+    await world.answer({ match: 'DELETE', status: 500 });
+    await press(page, 'Se déconnecter');
+    await press(page, 'Oui');
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect([...phone.keyStore.keys()]).toEqual([]);
+  });
+});
+
+test.describe('The technical page', () => {
+  const version = (page: Page) => page.getByRole('button', { name: 'ACC version - 7.2.0' });
+  const copied = (phone: Phone) => phone.callsOf('Clipboard', 'write').map(({ string }) => string);
+
+  test.beforeEach(async ({ page, phone, world }) => {
+    await page.clock.install();
+    phone.pushAnswer = 'denied';
+    await signIn(page, phone, world);
+    await openSettings(page);
+    await version(page).click({ clickCount: 9 });
+    await expect(page).toHaveURL(/\/settings$/);
+    await version(page).click();
+    await expect(page).toHaveURL(/\/technical$/);
+  });
+
+  test('copies what identifies the phone, once the member agrees', async ({ page, phone }) => {
+    await press(page, 'Identifiant du smartphone');
+    await press(page, 'Annuler');
+    await expect(page.locator('ion-alert')).toHaveCount(0);
+    for (const name of ['Identifiant du smartphone', 'Jeton des notifications push']) {
+      await press(page, name);
+      await press(page, 'Confirmer');
+      await expect(page.locator('ion-alert')).toHaveCount(0);
+    }
+    expect(copied(phone)).toEqual(['phone-1', 'NO_TOKEN_SAVED']);
+    await expectAccessible(page);
+  });
+
+  test('hides an animation, which ends by a tap or by itself', async ({ page }) => {
+    const start = page.getByRole('button', { name: 'SW Mode' });
+    const animation = page.locator('app-sw-mode');
+    await start.click();
+    await animation.click();
+    await expect(animation).toHaveCount(0);
+    await start.click();
+    await expect(start).toHaveCount(0);
+    await page.clock.fastForward(71_500);
+    await expect(start).toBeVisible();
+  });
+});
+
+test('a member of age decides whether the titular sees their data', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, MARC);
+  await page.goto('/consent');
+  await expect(page.getByRole('heading', { name: 'Vous partagez vos données de santé avec Anne' })).toBeVisible();
+  await expectAccessible(page);
+  await page.clock.setFixedTime(new Date('2026-01-31T10:00'));
+  await press(page, 'Ne plus partager mes données');
+  await expect(page.getByRole('heading', { name: 'Vous ne partagez plus vos données santé avec Anne' })).toBeVisible();
+  await expect(page.getByText('Dès le 01/02/2026')).toBeVisible();
+  await expectAccessible(page);
+
+  await press(page, "J'ai changé d'avis");
+  await press(page, 'Continuer à partager mes données');
+  await expect(page.getByRole('heading', { name: 'Vous partagez vos données santé avec Anne' })).toBeVisible();
+  await press(page, "C'est compris !");
+  await expect(page).toHaveURL(/\/home$/);
+});

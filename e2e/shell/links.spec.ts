@@ -1,0 +1,146 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../support/app';
+import type { Phone } from '../support/phone';
+import { ANNE, signIn } from '../support/sign-in';
+
+const LEA = '13050502169';
+const STRANGER = '62070413727';
+const PORTAL = 'https://portal-acc.velora.example/FR/';
+
+/** The member taps a notification, which brings the app back to the front. */
+async function tapNotification(phone: Phone, link: string): Promise<void> {
+  await phone.pause();
+  await phone.tapNotification(PORTAL + link);
+  await phone.resume();
+}
+
+const pathOf = (page: Page) => new URL(page.url()).pathname;
+
+test('a notification leads a signed-in member to what it speaks of', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  for (const [link, address] of [
+    [`PaymentsStatus/eAttest/MTIzIGE=/${ANNE}`, '/refunds/refund-details'],
+    [`medicalglobalreport-ended/${LEA}`, '/personal-data/dmg/dmg-details'],
+    ['sma-payment-in-order', '/personal-data/sma/hub-people-suffixes'],
+    [`medicalglobalreport-warning/${ANNE}`, '/personal-data/dmg/dmg-details'],
+    ['sma-payment-reminder', '/personal-data/sma/hub-people-suffixes'],
+    ['urgentCommunication', '/urgent-communication'],
+    ['sma-payment-formal-notice', '/personal-data/sma/hub-people-suffixes'],
+    ['indemLiassOkTL/12', '/indemnity/details'],
+    ['indemCitKoWarn/12', '/indemnity/explanation-certificate-refused'],
+    ['indemCitOkTL/12', '/indemnity/details'],
+    [`sma-invoice-payement/7/${LEA}`, '/refunds/sinister-details'],
+    ['document-download/7', '/documents-library/list'],
+    ['redirect/refunds/refunds-list', '/refunds/refunds-list'],
+  ]) {
+    await test.step(link, async () => {
+      await tapNotification(phone, link);
+      await expect.poll(() => pathOf(page)).toBe(address);
+    });
+  }
+});
+
+test('a link that this version does not know offers the new one', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  for (const link of ['holiday-offers', 'redirect/unlock', 'redirect/nowhere']) {
+    await tapNotification(phone, link);
+    await expect(page.getByRole('heading', { name: 'Information inaccessible' })).toBeVisible();
+    await page.getByRole('button', { name: 'Plus tard' }).click();
+    await expect(page.getByRole('heading', { name: 'Information inaccessible' })).toBeHidden();
+  }
+  expect(pathOf(page)).toBe('/home');
+});
+
+test('a notification opens neither somebody else’s file nor a locked app', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await tapNotification(phone, `PaymentsStatus/Refund/MTIzIGE=/${STRANGER}`);
+  await tapNotification(phone, 'urgentCommunication');
+  await expect.poll(() => pathOf(page)).toBe('/urgent-communication');
+
+  await phone.restart();
+  await page.goto('/unlock');
+  await tapNotification(phone, 'urgentCommunication');
+  await page.waitForTimeout(500);
+  expect(pathOf(page)).toBe('/unlock');
+});
+
+for (const [answer, pushToken, enabled] of [
+  ['granted', 'push-token-1', true],
+  ['denied', '', false],
+] as const) {
+  test(`the gateway hears that notifications are ${answer}`, async ({ page, phone, world }) => {
+    phone.pushAnswer = answer;
+    await signIn(page, phone, world);
+    await phone.pause();
+    await phone.resume();
+    await expect.poll(() => world.requests(/POST .*pushnotification$/)).toHaveLength(1);
+    const [{ body }] = await world.requests(/POST .*pushnotification$/);
+    expect(body).toMatchObject({
+      pushNotification: {
+        guid: phone.identifier,
+        deviceName: 'Test phone',
+        pushToken,
+        pushNotificationTypes: {
+          pushNotificationType: [1, 2, 4].map(notificationTypeId => ({ notificationTypeId, enabled })),
+        },
+      },
+    });
+    expect(phone.callsOf('PushNotifications', 'requestPermissions')).toHaveLength(1);
+  });
+}
+
+test.describe('While the splash screen stands', () => {
+  let visited: string[];
+
+  test.beforeEach(async ({ page }) => {
+    await page.clock.install();
+    visited = [];
+    page.on('framenavigated', () => visited.push(pathOf(page)));
+  });
+
+  /** The gateway takes its time, and the splash screen's five seconds end first. */
+  async function outlastSplashScreen(page: Page, requests: () => Promise<unknown[]>): Promise<void> {
+    await expect.poll(requests).not.toHaveLength(0);
+    await page.clock.fastForward(6000);
+  }
+
+  /** The phone ends the app while the member is with itsme; the link back starts it again. */
+  async function returnFromItsme(page: Page, phone: Phone): Promise<void> {
+    await page.goto('/its-me-login');
+    await page.getByRole('button', { name: "S'identifier avec itsme" }).click();
+    await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
+    const itsme = await (await fetch(phone.callsOf('AppLauncher', 'openUrl')[0]['url'] as string)).text();
+    const link = /href="([^"]+)">Confirmer/.exec(itsme)![1].replaceAll('&#38;', '&');
+    await phone.restart();
+    visited = [];
+    await phone.openLink(link);
+  }
+
+  test('a return from itsme leads on to the PIN by itself', async ({ page, phone, world }) => {
+    await world.answer({ match: 'itsmeaccounts', delay: 3000 });
+    await returnFromItsme(page, phone);
+    await outlastSplashScreen(page, () => world.requests(/itsmeaccounts/));
+    await expect(page).toHaveURL(/create-pin-code$/);
+    expect(visited).not.toContain('/its-me-login');
+  });
+
+  test('a refusal is explained over the sign-in screen', async ({ page, phone, world }) => {
+    await world.answer({ match: 'itsmeaccounts', code: 'BLOCKED-KELO-ACCOUNT' });
+    await returnFromItsme(page, phone);
+    await expect(page).toHaveURL(/its-me-login$/);
+    await page.clock.runFor(2000);
+    await expect(page.getByRole('heading', { name: 'Connexion impossible' })).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('button', { name: "S'identifier avec itsme" })).toBeVisible();
+  });
+
+  test('a test login that fails leaves the member to the splash screen', async ({ page, phone, world }) => {
+    await page.goto('/');
+    await world.answer({ match: 'POST .*keloaccounts', delay: 3000, code: 'BAD_CREDENTIALS' });
+    const payload = btoa(JSON.stringify({ niss: ANNE, password: 'wrong' }));
+    await phone.openLink(`velora://portal.velora.example/fr/qrlogin/${payload}`);
+    await outlastSplashScreen(page, () => world.requests(/POST .*keloaccounts/));
+    expect(pathOf(page)).toBe('/splash');
+    await expect(page).toHaveURL(/its-me-login$/);
+  });
+});

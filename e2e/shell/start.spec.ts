@@ -1,0 +1,24 @@
+import { expect, test } from '../support/app';
+import { signIn } from '../support/sign-in';
+
+test('an address whose screen does not exist yet offers the way home', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await page.goto('/refunds/refunds-list');
+  await expect(page.getByText('Cette page n’est pas encore dans l’application.')).toBeVisible();
+  await page.getByRole('button', { name: 'Retour à l’accueil' }).click();
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+for (const [what, answer] of [
+  ['is missing', { status: 404 }],
+  ['is a web page', { contentType: 'text/html', body: '<p>Bonjour</p>' }],
+  ['is cut off', { contentType: 'application/json', body: '{"DATA_POWER_URL": "htt' }],
+] as const) {
+  test(`a configuration that ${what} gives a message and a way on`, async ({ page, world }) => {
+    await world.answer({ match: 'config.json', times: 1, ...answer });
+    await page.goto('/');
+    await expect(page.getByRole('heading', { name: 'L’application n’a pas pu démarrer' })).toBeVisible();
+    await page.getByRole('button', { name: 'Réessayer' }).click();
+    await expect(page.getByRole('status', { name: 'Chargement' })).toBeVisible();
+  });
+}

@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import { rememberMember, signIn } from '../support/sign-in';
+
+const HOUR = 3_600_000;
+const PORTAL = 'https://portal-acc.velora.example/FR/';
+
+/** What the fund writes into its database; without anything, the maintenance is over. */
+async function announce(world: { url: string }, ...warnings: object[]): Promise<void> {
+  const times = { startWarning: -2 * HOUR, startMaintenance: -HOUR, endMaintenance: HOUR };
+  const moments = Object.entries(times).map(([name, from]) => [name, new Date(Date.now() + from).toISOString()]);
+  await fetch(`${world.url}/local/collections/warnings`, {
+    method: 'PUT',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(warnings.map(warning => ({ ...Object.fromEntries(moments), ...warning }))),
+  });
+}
+
+const title = (page: Page) => page.getByRole('heading', { name: 'Maintenance en cours' });
+const back = (page: Page) => page.locator('app-warnings').getByRole('button', { name: 'Retour' });
+const understood = (page: Page) => page.getByRole('button', { name: "C'est compris !" });
+
+test.describe('While the whole app is closed', () => {
+  const closed = {
+    isDisabled: true,
+    description: 'De retour à 14 heures.',
+    features: ['Remboursements', '', 'Rendez-vous'],
+  };
+  test.beforeEach(({ world }) => announce(world, closed));
+
+  test('the member reads why, and an Android phone closes the app', async ({ page, phone }) => {
+    await page.goto('/');
+    await expect(title(page)).toBeVisible();
+    await expect(page.getByText('De retour à 14 heures.')).toBeVisible();
+    await expect(page.getByText(/^(Remboursements|Rendez-vous)$/)).toHaveCount(2);
+    await expect(back(page)).toHaveCount(0);
+    await expectAccessible(page);
+
+    await understood(page).click();
+    await expect.poll(() => phone.callsOf('App', 'exitApp')).toHaveLength(1);
+    await expect(page).toHaveURL(/\/warnings$/);
+  });
+
+  test('an iPhone, which cannot close it, goes on when the maintenance is over', async ({ page, iphone, world }) => {
+    await rememberMember(iphone, world);
+    await page.goto('/');
+    await understood(page).click();
+    await expect.poll(async () => (await world.requests(/runQuery/)).length).toBeGreaterThan(1);
+    await expect(title(page)).toBeVisible();
+
+    await announce(world);
+    await understood(page).click();
+    await expect(page).toHaveURL(/\/unlock$/);
+  });
+
+  test('a browser still comes in by the back door', async ({ page, world }) => {
+    await announce(world, { ...closed, backDoorIsEnabled: true });
+    await page.goto('/?from=mail');
+    await expect(page).toHaveURL(/\/password-login$/);
+  });
+
+  test('ten taps on the pictogram, and no fewer, offer the identifier that lets this phone in', async ({
+    page,
+    phone,
+  }) => {
+    await page.goto('/');
+    const pictogram = page.locator('app-warnings app-picto');
+    for (let taps = 0; taps < 9; taps++) {
+      await pictogram.click();
+    }
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    await pictogram.click();
+    await page.getByRole('button', { name: 'Confirmer' }).click();
+    await expect.poll(() => phone.callsOf('Clipboard', 'write')).toEqual([{ string: 'phone-1' }]);
+  });
+});
+
+test('a closed page leads a signed-in member back home', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await announce(world, { disabledPages: ['refunds/refunds-list'] });
+  await phone.pause();
+  await phone.tapNotification(`${PORTAL}redirect/refunds/refunds-list`);
+  await phone.resume();
+  await expect(title(page)).toBeVisible();
+  await expect(back(page)).toBeVisible();
+  await understood(page).click();
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('a closed unlock screen opens no way past the PIN', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await announce(world, { disabledPages: ['unlock'] });
+  await page.goto('/unlock');
+  await expect(title(page)).toBeVisible();
+  await expect(back(page)).toHaveCount(0);
+  await announce(world);
+  await understood(page).click();
+  await expect(page).toHaveURL(/\/unlock$/);
+});

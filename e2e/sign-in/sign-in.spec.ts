@@ -1,0 +1,196 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import type { Phone } from '../support/phone';
+import {
+  ACCESS_CODE,
+  ANNE,
+  confirmIdentity,
+  rememberMember,
+  signIn,
+  signInWithPassword,
+  storedOn,
+  typePin,
+} from '../support/sign-in';
+
+const EMMA = '99091806483';
+/** Follows each first sign-in on a phone. */
+const PRIVACY_QUESTION = /\/onboarding\/analytics$/;
+
+/** Both logos are in the page; the theme shows one. */
+const logo = (page: Page) => page.getByAltText('logo velora').filter({ visible: true });
+
+test.describe('Signing in on a phone', () => {
+  test('for the first time, with itsme, until the PIN is made', async ({ page, phone, world }) => {
+    await page.goto('/its-me-login', { waitUntil: 'networkidle' });
+    // Before itsme opens, the app asks whether it can be reached: a member in a hurry taps again meanwhile.
+    await world.answer({ match: 'runQuery', delay: 1000 });
+    const itsme = page.getByRole('button', { name: "S'identifier avec itsme" });
+    await itsme.click();
+    await itsme.click({ force: true });
+    await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).not.toHaveLength(0);
+    await page.waitForLoadState('networkidle');
+    expect(phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
+    await confirmIdentity(page, phone, phone.callsOf('AppLauncher', 'openUrl')[0]['url']);
+
+    await expect(page).toHaveURL(/\/create-pin-code$/);
+    await typePin(page);
+    await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
+    await typePin(page);
+    await expect(page).toHaveURL(PRIVACY_QUESTION);
+    expect(storedOn(phone, 'refreshToken')).toBeTruthy();
+  });
+
+  test('with the federal service', async ({ page, phone }) => {
+    await page.goto('/its-me-login');
+    await page.getByRole('button', { name: 'Se connecter' }).click();
+    await expect.poll(() => phone.callsOf('Browser', 'open')).toHaveLength(1);
+    await confirmIdentity(page, phone, phone.callsOf('Browser', 'open')[0]['url']);
+    await expect(page).toHaveURL(PRIVACY_QUESTION);
+    expect(storedOn(phone, 'refreshToken')).toBeTruthy();
+  });
+
+  test('forgets whoever was signed in before', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await page.goto('/its-me-login');
+    await expect.poll(() => [...phone.keyStore.keys()]).toEqual([]);
+    expect(await page.evaluate(() => sessionStorage.length)).toBe(0);
+  });
+
+  test('ten quick taps on the logo, and no fewer, open the password screen', async ({ page, phone }) => {
+    await page.clock.install();
+    await page.goto('/its-me-login');
+    await logo(page).click({ clickCount: 9 });
+    await page.clock.runFor(600);
+    await logo(page).click({ clickCount: 9 });
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    await logo(page).click();
+    await expect(page).toHaveURL(/\/password-login$/);
+
+    await signInWithPassword(page);
+    await expect(page).toHaveURL(/\/create-pin-code$/);
+    expect(storedOn(phone, 'refreshToken')).toBeUndefined();
+  });
+});
+
+test.describe('Signing in with a password', () => {
+  test('opens the home page in a browser', async ({ page, world }) => {
+    await signInWithPassword(page);
+    await expect(page).toHaveURL(/\/home$/);
+    const [{ body }] = await world.requests(/^POST .*keloaccounts\/85031500293\/token/);
+    expect(body).toMatchObject({ userId: ANNE, pwd: 'velora' });
+  });
+
+  test('says under each field what is wrong with it, until the member comes back to it', async ({ page, world }) => {
+    await page.goto('/password-login');
+    const [niss, password, code] = ['Numéro national', 'Mot de passe', 'Code de sécurité'].map(label =>
+      page.getByLabel(label),
+    );
+    const ok = page.getByRole('button', { name: 'OK' });
+    const errors = page.getByRole('alert');
+
+    await niss.pressSequentially('85031500294');
+    await expect(niss).toHaveValue('85.03.15-002.94');
+    await password.fill('velora');
+    await expect(errors).toHaveText(['Le numéro de registre national est invalide']);
+    await code.fill(ACCESS_CODE.slice(0, 12));
+    await expect(ok).toBeDisabled();
+    await niss.focus();
+    await expect(errors).toHaveText(["Le code de sécurité n'a pas la bonne longueur"]);
+    await niss.fill(ANNE);
+
+    await code.fill('VEL-2000-01-01');
+    await ok.click();
+    await expect(errors).toHaveText(["Le code de sécurité n'est pas bon"]);
+    expect(await world.requests(/token/)).toEqual([]);
+    await expectAccessible(page);
+
+    await code.fill(ACCESS_CODE.toLowerCase().replaceAll('-', '_'));
+    await ok.click();
+    await expect(page).toHaveURL(/\/home$/);
+  });
+
+  test('leaves the screen as it was when the gateway refuses', async ({ page, world }) => {
+    await world.answer({ match: 'keloaccounts/.*/token', times: 1, code: 'BAD_CREDENTIALS' });
+    await signInWithPassword(page);
+    await expect(page.locator('ion-modal')).toBeVisible();
+    await expect(page).toHaveURL(/\/password-login$/);
+    await expect(page.getByRole('button', { name: 'OK', includeHidden: true })).toBeEnabled();
+  });
+
+  test('offers the demo mode after five taps on the logo', async ({ page }) => {
+    await page.goto('/password-login');
+    await page.getByLabel('Numéro national').fill(ANNE);
+    await page.getByLabel('Mot de passe').fill('velora');
+    await page.getByLabel('Code de sécurité').fill(ACCESS_CODE);
+    const demo = page.getByRole('button', { name: 'DEMO' });
+    await logo(page).click({ clickCount: 4 });
+    await expect(demo).toHaveCount(0);
+    await logo(page).click();
+    await demo.click();
+    await expect(page).toHaveURL(/\/home$/);
+    expect(await page.evaluate(() => sessionStorage.getItem('current-user'))).toContain('"lastName":"Exemple"');
+  });
+});
+
+test.describe('The terms', () => {
+  const accept = (page: Page) => page.getByRole('button', { name: 'Accepter', exact: true });
+  const down = (page: Page) => page.getByRole('button', { name: 'Descendre' });
+
+  test.beforeEach(async ({ page, phone, world }) => {
+    await rememberMember(phone, world, { niss: EMMA });
+    await page.goto('/terms-and-conditions');
+    await expect(page.getByRole('heading', { name: '1. À quoi sert l’application' })).toBeVisible();
+  });
+
+  test('are read to their end, accepted, and the first visit begins', async ({ page, phone, world }) => {
+    await expectAccessible(page);
+    await expect(accept(page)).not.toBeInViewport();
+    await down(page).click();
+    await expect(accept(page)).toBeInViewport();
+    await expect(down(page)).toHaveCount(0);
+
+    const token = storedOn(phone, 'accessToken');
+    await accept(page).dblclick();
+    await expect(page).toHaveURL(/\/onboarding\/welcome$/);
+    expect(await world.requests(/agreement-date/)).toHaveLength(1);
+    expect(storedOn(phone, 'accessToken')).not.toBe(token);
+    const [account] = (await world.requests(/^GET .*keloaccounts/)).slice(-1);
+    expect(account.headers['authorization']).toBe(`Bearer ${storedOn(phone, 'accessToken')}`);
+  });
+
+  for (const [how, refuse] of [
+    ['refused', (page: Page) => page.getByRole('button', { name: 'Refuser' }).click()],
+    ['left by the arrow', (page: Page) => page.getByRole('button', { name: 'Retour' }).click()],
+    ['left by the back button of the phone', (_page: Page, phone: Phone) => phone.pressBack()],
+  ] as const) {
+    test(`${how}, they sign the member off`, async ({ page, phone }) => {
+      await refuse(page, phone);
+      await expect(page).toHaveURL(/\/its-me-login$/);
+      expect([...phone.keyStore.keys()]).toEqual([]);
+    });
+  }
+
+  test('that the gateway cannot record lead back to the sign-in', async ({ page, world }) => {
+    await world.answer({ match: 'agreement-date', status: 400, code: 'REFUSED' });
+    await accept(page).click();
+    await expect(page).toHaveURL(/\/its-me-login$/);
+  });
+});
+
+test('usage is recorded only on the phone of a member who has agreed', async ({ page, phone, world }) => {
+  const dataLayer = () => page.evaluate(() => (window as { dataLayer?: { event: string }[] }).dataLayer);
+  await rememberMember(phone, world, { entries: { analytics: 'NO_ANALYTICS' } });
+  await page.goto('/unlock', { waitUntil: 'networkidle' });
+  expect(await dataLayer()).toBeUndefined();
+
+  await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });
+  await page.goto('/unlock');
+  await expect.poll(async () => (await dataLayer())?.map(({ event }) => event)).toEqual(['gtm.js', 'gtm.load']);
+});
+
+test('the sign-in screen is for everyone', async ({ page }) => {
+  await page.goto('/its-me-login');
+  await expect(page.getByRole('button', { name: "S'identifier avec itsme" })).toBeVisible();
+  await expectAccessible(page);
+});

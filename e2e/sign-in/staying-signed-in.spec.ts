@@ -1,0 +1,71 @@
+import { expect, test } from '../support/app';
+import { rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
+
+const MINUTE = 60_000;
+const SIGNED_OFF = 'Pour des raisons de sécurité, nous vous avons déconnecté.';
+
+test.describe('A member who uses the app for half an hour', () => {
+  test.beforeEach(async ({ page, phone, world }) => {
+    await page.clock.install();
+    await signIn(page, phone, world);
+  });
+
+  test('stays signed in with a new token, and notices nothing', async ({ page, phone, world }) => {
+    const token = storedOn(phone, 'accessToken');
+    await page.clock.fastForward(29 * MINUTE);
+    await page.clock.fastForward(2 * MINUTE);
+    await expect.poll(() => storedOn(phone, 'accessToken')).not.toBe(token);
+    const renewed = storedOn(phone, 'accessToken');
+
+    await page.getByRole('button', { name: 'Paramètres' }).click();
+    await page.getByRole('button', { name: 'Se déconnecter' }).click();
+    await page.getByRole('button', { name: 'Oui' }).click();
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    const [{ headers }] = await world.requests(/^DELETE/);
+    expect(headers['authorization']).toBe(renewed);
+  });
+
+  test('is not disturbed when that fails, and the app tries again', async ({ page, phone, world }) => {
+    const token = storedOn(phone, 'accessToken');
+    await world.answer({ match: 'PUT .*token', times: 1, code: 'INV_SESSION' });
+    await page.clock.fastForward(31 * MINUTE);
+    await expect.poll(() => world.requests(/^PUT .*token/)).toHaveLength(2);
+    await page.clock.runFor(1000);
+    await expect(page).toHaveURL(/\/home$/);
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+
+    await page.clock.fastForward(MINUTE);
+    await expect.poll(() => storedOn(phone, 'accessToken')).not.toBe(token);
+  });
+});
+
+test.describe('A sign-in that has expired is explained once', () => {
+  test.beforeEach(async ({ page, phone, world }) => {
+    // Home asks for several things at once, and each is refused.
+    await world.answer({ match: 'hometiles|cifws|refunds/count', code: 'INV_TOKEN' });
+    await rememberMember(phone, world);
+    await page.goto('/unlock');
+  });
+
+  test('over the unlock screen, where the PIN opens the app again', async ({ page, world }) => {
+    await typePin(page);
+    await expect(page.getByRole('heading', { name: SIGNED_OFF })).toBeVisible();
+    await expect(page).toHaveURL(/\/unlock$/);
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+
+    await world.answerAsUsual();
+    await typePin(page);
+    await expect(page).toHaveURL(/\/home$/);
+    await expect(page.getByText('Agences fermées ce vendredi').first()).toBeVisible();
+  });
+
+  test('over the sign-in screen, for a member without a PIN', async ({ page, phone, world }) => {
+    await world.answer({ match: 'GET .*members', delay: 1000 });
+    await typePin(page);
+    await expect.poll(() => world.requests(/GET .*members/)).not.toHaveLength(0);
+    removeFrom(phone, 'pinCode');
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    await expect(page.getByRole('heading', { name: SIGNED_OFF })).toBeVisible();
+  });
+});

@@ -1,0 +1,251 @@
+import type { Page } from '@playwright/test';
+
+type Answer = (options: Record<string, unknown>) => unknown;
+
+/** Every method of a native plugin that the app calls; the bridge announces them to the app before it loads. */
+const METHODS = {
+  App: ['getInfo', 'getLaunchUrl', 'exitApp', 'minimizeApp'],
+  AppLauncher: ['openUrl', 'canOpenUrl'],
+  BiometricAuthNative: ['checkBiometry', 'internalAuthenticate'],
+  Browser: ['open', 'close'],
+  Camera: ['getPhoto', 'pickImages', 'checkPermissions', 'requestPermissions'],
+  Clipboard: ['write', 'read'],
+  Device: ['getId', 'getInfo'],
+  NativeSettings: ['open', 'openAndroid', 'openIOS'],
+  Preferences: ['get', 'set', 'remove', 'keys', 'clear', 'configure', 'migrate', 'removeOld'],
+  PushNotifications: ['checkPermissions', 'requestPermissions', 'register', 'unregister', 'removeAllListeners'],
+  SecureStorage: [
+    'internalGetItem',
+    'internalSetItem',
+    'internalRemoveItem',
+    'internalClearItemsWithPrefix',
+    'internalGetPrefixedKeys',
+    'setSynchronizeKeychain',
+  ],
+  SplashScreen: ['hide', 'show'],
+} as const;
+
+type Plugin = keyof typeof METHODS;
+
+/**
+ * A phone made of Chromium: the app finds a native bridge, so it counts as an installed app and everything that depends
+ * on the device runs for real. What the phone keeps (`preferences`, `keyStore`) outlives a restart of the app.
+ */
+export class Phone {
+  readonly preferences = new Map<string, string>();
+  readonly keyStore = new Map<string, string>();
+  /** Each call that the app made: `{ plugin: 'Browser', method: 'open', options: { url } }`. */
+  readonly calls: { plugin: string; method: string; options: Record<string, unknown> }[] = [];
+
+  identifier = 'phone-1';
+  appVersion = '7.2.0';
+  pushToken = 'push-token-1';
+  pushPermission: 'prompt' | 'granted' | 'denied' = 'prompt';
+  /** What the member answers when the phone asks for the permission. */
+  pushAnswer: 'granted' | 'denied' = 'granted';
+  /** The plugin's number of the biometry kind: 0 none, 1 touch id, 2 face id, 3 fingerprint, 4 face, 5 iris. */
+  biometry = 0;
+  /** What happens when the member is asked for their finger or face. */
+  biometricAnswer: 'recognised' | 'cancelled' | 'refused' = 'recognised';
+
+  private readonly answers = new Map<string, Answer>();
+
+  constructor(
+    private readonly page: Page,
+    readonly platform: 'android' | 'ios' = 'android',
+  ) {
+    this.answerDevice();
+    this.answerStores();
+    this.answerPush();
+  }
+
+  /** Replaces one answer: `phone.on('Camera', 'getPhoto', () => ({ … }))`. An error thrown there reaches the app. */
+  on(plugin: Plugin, method: string, answer: Answer): void {
+    this.answers.set(`${plugin}.${method}`, answer);
+  }
+
+  async install(): Promise<void> {
+    await this.page.exposeFunction('callPhone', (plugin: string, method: string, options?: Record<string, unknown>) => {
+      this.calls.push({ plugin, method, options: options ?? {} });
+      try {
+        return { value: this.answers.get(`${plugin}.${method}`)?.(options ?? {}) ?? {} };
+      } catch (failure) {
+        const { message, code } = failure as Error & { code?: string };
+        return { failure: { message, code } };
+      }
+    });
+    await this.page.addInitScript(installBridge, { platform: this.platform, methods: METHODS as never });
+  }
+
+  callsOf(plugin: Plugin, method: string): Record<string, unknown>[] {
+    return this.calls.filter(call => call.plugin === plugin && call.method === method).map(call => call.options);
+  }
+
+  /** An event of a plugin, such as a link that opens the app: `phone.emit('App', 'appUrlOpen', { url })`. */
+  async emit(plugin: Plugin, eventName: string, event: unknown): Promise<void> {
+    await this.page.evaluate(
+      ([name, value]) =>
+        (window as never as { emitFromPhone: (...args: unknown[]) => void }).emitFromPhone(name, value),
+      [`${plugin}.${eventName}`, event] as const,
+    );
+  }
+
+  openLink(url: string): Promise<void> {
+    return this.emit('App', 'appUrlOpen', { url });
+  }
+
+  tapNotification(link: string): Promise<void> {
+    return this.emit('PushNotifications', 'pushNotificationActionPerformed', { notification: { data: { link } } });
+  }
+
+  pause(): Promise<void> {
+    return this.page.evaluate(() => void document.dispatchEvent(new Event('pause')));
+  }
+
+  resume(): Promise<void> {
+    return this.page.evaluate(() => void document.dispatchEvent(new Event('resume')));
+  }
+
+  async pressBack(): Promise<void> {
+    // The UI kit begins to listen to this button only when the start leaves it time.
+    await this.page.waitForFunction(() => {
+      let isHeard = false;
+      document.addEventListener('ionBackButton', () => (isHeard = true), { once: true });
+      document.dispatchEvent(new Event('backbutton'));
+      return isHeard;
+    });
+  }
+
+  /** Ends the app and opens it again: what it kept in the page's own session is gone, the phone's stores stay. */
+  async restart(): Promise<void> {
+    await this.page.evaluate(() => sessionStorage.clear());
+    await this.page.goto('/');
+  }
+
+  private answerDevice(): void {
+    this.on('Device', 'getId', () => ({ identifier: this.identifier }));
+    this.on('Device', 'getInfo', () => ({
+      model: 'Test phone',
+      platform: this.platform,
+      operatingSystem: this.platform,
+      osVersion: this.platform === 'ios' ? '17.2' : '14',
+      iOSVersion: this.platform === 'ios' ? 170200 : undefined,
+      androidSDKVersion: this.platform === 'android' ? 34 : undefined,
+      manufacturer: 'Test',
+      isVirtual: false,
+    }));
+    this.on('App', 'getInfo', () => ({ name: 'Velora', id: 'be.velora.app', build: '1', version: this.appVersion }));
+    this.on('AppLauncher', 'openUrl', () => ({ completed: true }));
+    this.on('BiometricAuthNative', 'checkBiometry', () => ({
+      isAvailable: this.biometry !== 0,
+      strongBiometryIsAvailable: this.biometry !== 0,
+      biometryType: this.biometry,
+      biometryTypes: this.biometry ? [this.biometry] : [],
+      deviceIsSecure: true,
+      reason: '',
+      code: this.biometry ? '' : 'biometryNotAvailable',
+    }));
+    this.on('BiometricAuthNative', 'internalAuthenticate', () => {
+      if (this.biometricAnswer !== 'recognised') {
+        const code = this.biometricAnswer === 'cancelled' ? 'userCancel' : 'authenticationFailed';
+        throw Object.assign(new Error(code), { code });
+      }
+    });
+  }
+
+  private answerStores(): void {
+    this.on('Preferences', 'get', ({ key }) => ({ value: this.preferences.get(key as string) ?? null }));
+    this.on('Preferences', 'set', ({ key, value }) => void this.preferences.set(key as string, value as string));
+    this.on('Preferences', 'remove', ({ key }) => void this.preferences.delete(key as string));
+    this.on('Preferences', 'keys', () => ({ keys: [...this.preferences.keys()] }));
+    this.on('Preferences', 'clear', () => this.preferences.clear());
+
+    this.on('SecureStorage', 'internalGetItem', ({ prefixedKey }) => ({
+      data: this.keyStore.get(prefixedKey as string) ?? null,
+    }));
+    this.on(
+      'SecureStorage',
+      'internalSetItem',
+      ({ prefixedKey, data }) => void this.keyStore.set(prefixedKey as string, data as string),
+    );
+    this.on('SecureStorage', 'internalRemoveItem', ({ prefixedKey }) => ({
+      success: this.keyStore.delete(prefixedKey as string),
+    }));
+    const keysWith = (prefix: unknown) => [...this.keyStore.keys()].filter(key => key.startsWith(prefix as string));
+    this.on('SecureStorage', 'internalGetPrefixedKeys', ({ prefix }) => ({ keys: keysWith(prefix) }));
+    this.on('SecureStorage', 'internalClearItemsWithPrefix', ({ prefix }) =>
+      keysWith(prefix).forEach(key => this.keyStore.delete(key)),
+    );
+  }
+
+  private answerPush(): void {
+    this.on('PushNotifications', 'checkPermissions', () => ({ receive: this.pushPermission }));
+    this.on('PushNotifications', 'requestPermissions', () => {
+      this.pushPermission = this.pushPermission === 'prompt' ? this.pushAnswer : this.pushPermission;
+      return { receive: this.pushPermission };
+    });
+    this.on('PushNotifications', 'register', () => {
+      setTimeout(
+        () => void this.emit('PushNotifications', 'registration', { value: this.pushToken }).catch(() => null),
+      );
+    });
+  }
+}
+
+/** Runs in the page before the app does. */
+function installBridge({ platform, methods }: { platform: string; methods: Record<string, string[]> }): void {
+  type Callback = (event: unknown) => void;
+  const listeners = new Map<string, { id: string; callback: Callback }[]>();
+  /** A phone keeps what nobody listens for yet, such as the link that has started the app. */
+  const waiting = new Map<string, unknown[]>();
+  const page = window as never as Record<string, unknown> & {
+    callPhone: (...args: unknown[]) => Promise<{ value?: unknown; failure?: { message: string; code?: string } }>;
+  };
+
+  page['CapacitorCustomPlatform'] = { name: platform, plugins: {} };
+  page['Capacitor'] = {
+    PluginHeaders: Object.entries(methods).map(([name, names]) => ({
+      name,
+      methods: [
+        ...names.map(method => ({ name: method, rtype: 'promise' })),
+        { name: 'addListener', rtype: 'callback' },
+        { name: 'removeListener', rtype: 'callback' },
+      ],
+    })),
+    nativePromise: async (plugin: string, method: string, options: unknown) => {
+      const { value, failure } = await page.callPhone(plugin, method, options);
+      if (failure) {
+        throw Object.assign(new Error(failure.message), { code: failure.code });
+      }
+      return value;
+    },
+    nativeCallback: (
+      plugin: string,
+      method: string,
+      options: { eventName: string; callbackId?: string },
+      callback: Callback,
+    ) => {
+      const name = `${plugin}.${options.eventName}`;
+      const known = listeners.get(name) ?? [];
+      if (method === 'removeListener') {
+        listeners.set(
+          name,
+          known.filter(({ id }) => id !== options.callbackId),
+        );
+        return Promise.resolve();
+      }
+      const id = `${name}.${Math.random()}`;
+      listeners.set(name, [...known, { id, callback }]);
+      waiting.get(name)?.forEach(callback);
+      waiting.delete(name);
+      return Promise.resolve(id);
+    },
+  };
+  page['emitFromPhone'] = (name: string, event: unknown) => {
+    const known = listeners.get(name) ?? [];
+    known.forEach(({ callback }) => callback(event));
+    if (known.length === 0) {
+      waiting.set(name, [...(waiting.get(name) ?? []), event]);
+    }
+  };
+}

@@ -1,0 +1,184 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { TranslateService } from '@ngx-translate/core';
+import { lastValueFrom } from 'rxjs';
+import { environment } from '@core/config/environment';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import { FlowName } from '@core/model/app/flow-name';
+import { ThemeMode } from '@core/model/app/theme-mode';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { NavigationService } from '@core/store/navigation-service';
+import { InfoPictoTextModalPage } from '@shell/modal-pages/info-picto-text-modal-page';
+import { MobileUserService } from '@shell/session/mobile-user-service';
+import { BasePage } from '@shell/page/base-page';
+import { ThemeService } from '@shell/page/theme-service';
+import type { RowCallToActionData } from '@ui/components/row-call-to-action/row-call-to-action-data';
+import type { RowTableViewData } from '@ui/components/row-table-view/row-table-view-data';
+import { isRecordWith } from '@ui/modal/is-record-with';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import type { SystemLvlTwoData } from '@ui/templates/system-lvl-two/system-lvl-two-data';
+import { SystemLvlTwoTemplateComponent } from '@ui/templates/system-lvl-two/system-lvl-two-template-component';
+
+const TAPS_FOR_TECHNICAL_PAGE = 10;
+
+const THEME_LABELS: Readonly<Record<ThemeMode, string>> = {
+  [ThemeMode.LIGHT]: 'SETTINGS.LIGHT',
+  [ThemeMode.DARK]: 'SETTINGS.DARK',
+  [ThemeMode.AUTOMATIC]: 'SHARED.AUTOMATIC',
+};
+
+const SIGN_OFF_QUESTION: InfoPictoTextData = {
+  navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true },
+  pictogram: './assets/icons/icon_logout.svg',
+  iconIsError: true,
+  title: 'SETTINGS.DISCONNECT',
+  subtitle: 'SETTINGS.POPUP-LOGOFF-MESSAGE',
+  primaryBottomBtnContent: 'SHARED.YES',
+  primaryBottombtnActionData: { action: ButtonAction.DISCONNECT },
+  secondaryBottomBtnContent: 'SHARED.NO',
+  secondaryBottombtnActionData: { action: ButtonAction.OTHER },
+};
+
+/** What the member can set, and the way out. */
+@Component({
+  selector: 'app-settings',
+  imports: [SystemLvlTwoTemplateComponent],
+  template: `
+    <app-system-lvl-two-template
+      [systemLvlTwoData]="systemLvlTwoData"
+      (rowTableViewClickedEvent)="rowClicked($event)"
+      (rowCallToActionClickedEvent)="rowClicked($event)"
+      (footerTextTappedEvent)="footerTextTapped()"
+    />
+  `,
+})
+export class SettingsPage extends BasePage {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly mobileUserService = inject(MobileUserService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly navController = inject(NavController);
+  private readonly navigationService = inject(NavigationService);
+  private readonly themeService = inject(ThemeService);
+  private readonly titleCasePipe = inject(TitleCasePipe);
+  private readonly translateService = inject(TranslateService);
+
+  private numberOfTimesFooterTextHaveBeenTapped = 0;
+
+  private readonly appearanceRow: RowTableViewData = {
+    content: 'SETTINGS.APPEARANCE',
+    buttonActionData: { action: ButtonAction.REDIRECTION, redirection: '/app-settings/appearance' },
+  };
+  private readonly signOffRow: RowCallToActionData = {
+    text: this.getMemberName(),
+    button: 'SETTINGS.DISCONNECT',
+    buttonAction: { action: ButtonAction.DISCONNECT },
+  };
+  protected readonly systemLvlTwoData: SystemLvlTwoData = {
+    navBarDetailsData: { title: 'SHARED.SETTINGS', defaultBackUrl: '/home' },
+    listsRowsWithArrowGroup: [
+      {
+        rowsDataWithArrow: [
+          {
+            content: 'SETTINGS.NOTIFICATIONS',
+            buttonActionData: { action: ButtonAction.REDIRECTION, redirection: '/app-settings/notifications' },
+          },
+          {
+            content: 'PERSONAL-DATA.COMMUNICATION-PREFERENCES.MENU-SETTINGS-TITLE',
+            buttonActionData: { action: ButtonAction.OTHER },
+          },
+          this.appearanceRow,
+        ],
+      },
+    ],
+    rowsCallToActionDataLabel: 'SETTINGS.CONNECTED-AS',
+    rowsCallToActionData: [this.signOffRow],
+  };
+
+  constructor() {
+    super('app-settings/settings');
+    void this.showVersion();
+  }
+
+  /** The member may come back from the choice of the appearance. */
+  ionViewWillEnter(): void {
+    void this.showTheme();
+  }
+
+  protected rowClicked({ action, redirection }: ButtonActionData = {}): void {
+    if (this.systemLvlTwoData.isLoading) {
+      return; // The member is being signed off.
+    }
+    if (action === ButtonAction.DISCONNECT) {
+      void this.openDisconnectionModal();
+    } else if (action === ButtonAction.OTHER) {
+      this.openCommunicationPreferences();
+    } else if (redirection) {
+      void this.navController.navigateForward(redirection);
+    }
+  }
+
+  /** Nothing on the screen hints at this. */
+  protected footerTextTapped(): void {
+    this.numberOfTimesFooterTextHaveBeenTapped++;
+    if (this.numberOfTimesFooterTextHaveBeenTapped >= TAPS_FOR_TECHNICAL_PAGE) {
+      void this.navController.navigateForward('/app-settings/technical');
+    }
+  }
+
+  private getMemberName(): string {
+    const user = this.currentUserService.getUser();
+    return this.titleCasePipe.transform([user?.firstName, user?.lastName].filter(Boolean).join(' '));
+  }
+
+  private async showTheme(): Promise<void> {
+    const deviceMode = this.themeService.checkIfDarkModeIsActiveOnDevice() ? ThemeMode.DARK : ThemeMode.LIGHT;
+    const mode = (await this.themeService.getMode()) ?? deviceMode;
+    this.appearanceRow.contentRight = THEME_LABELS[mode] ?? this.appearanceRow.contentRight;
+  }
+
+  private async showVersion(): Promise<void> {
+    const isOnDevice = this.mobileDataService.checkIfWeAreOnARealDevice();
+    const version = isOnDevice ? await this.phoneService.getAppVersion() : 'Not on a real device';
+    const prefix = environment.production ? '' : `${this.translateService.instant('SHARED.ACC-VERSION')} - `;
+    this.systemLvlTwoData.footerText = prefix + version;
+  }
+
+  private openCommunicationPreferences(): void {
+    const hasFamily = !!this.currentUserService.getUser()?.dependentMembers?.length;
+    if (hasFamily) {
+      this.navigationService.setFlowName(FlowName.communicationPreferences);
+    }
+    void this.navController.navigateForward(
+      hasFamily ? '/me-and-my-family' : '/personal-data/communication-preferences',
+    );
+  }
+
+  private async openDisconnectionModal(): Promise<void> {
+    if (this.multiModalBaseService.getIsModalContainerOpened()) {
+      return; // Tapped twice: one question is enough.
+    }
+    const answer = await this.multiModalBaseService.openStepAndWait(
+      { component: InfoPictoTextModalPage, componentProps: { infoPictoTextData: SIGN_OFF_QUESTION } },
+      isRecordWith<ButtonActionData>('action'),
+    );
+    if (answer?.action === ButtonAction.DISCONNECT) {
+      await this.removeAllDataOnDevice();
+    }
+  }
+
+  /** Whatever fails, nobody stays signed in on this screen. */
+  private async removeAllDataOnDevice(): Promise<void> {
+    this.systemLvlTwoData.isLoading = true;
+    this.signOffRow.buttonIsLoading = true;
+    await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null }).catch(failure =>
+      Logger.error('SettingsPage - removeAllDataOnDevice() - logOffUserAndRemoveDeviceData() - err', toJson(failure)),
+    );
+    await this.navController.navigateRoot('/its-me-login');
+  }
+}

@@ -1,0 +1,105 @@
+import { Component, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { Logger } from '@core/logging/logger';
+import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import { gtmItems } from '@shell/analytics/gtm-analytics-item';
+import { GtmToolCategory } from '@shell/analytics/gtm-tool-category';
+import { GtmToolFunctionality } from '@shell/analytics/gtm-tool-functionality';
+import { GtmToolName } from '@shell/analytics/gtm-tool-name';
+import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { NotificationService } from '@shell/links/notification-service';
+import { BasePage } from '@shell/page/base-page';
+import { DeviceIdentifierAlert } from '@shell/warnings/device-identifier-alert';
+import { CopyAlert } from '@ui/components/copy-alert';
+import type { SystemLvlTwoData } from '@ui/templates/system-lvl-two/system-lvl-two-data';
+import { SystemLvlTwoTemplateComponent } from '@ui/templates/system-lvl-two/system-lvl-two-template-component';
+import { SwModeService } from '../../data/sw-mode-service';
+import { SwModeComponent } from '../../components/sw-mode-component';
+
+/** The end of the text that climbs through the sky. */
+const ANIMATION_MS = 71_500;
+
+/** For the helpdesk and the curious: what identifies this phone, and a surprise. */
+@Component({
+  selector: 'app-technical',
+  imports: [SwModeComponent, SystemLvlTwoTemplateComponent],
+  template: `
+    @if (swModeService.getSWMode()) {
+      <app-sw-mode
+        class="ion-page"
+        role="button"
+        tabindex="0"
+        (click)="swModeService.setSWMode(false)"
+        (keydown.enter)="swModeService.setSWMode(false)"
+      />
+    } @else {
+      <app-system-lvl-two-template
+        [systemLvlTwoData]="systemLvlTwoData"
+        (rowTableViewClickedEvent)="rowClicked($event)"
+      />
+    }
+  `,
+})
+export class TechnicalPage extends BasePage {
+  private readonly copyAlert = inject(CopyAlert);
+  private readonly deviceIdentifierAlert = inject(DeviceIdentifierAlert);
+  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly notificationService = inject(NotificationService);
+  protected readonly swModeService = inject(SwModeService);
+
+  /** By the text of their row. */
+  private readonly actions: Readonly<Record<string, () => void>> = {
+    'TECHNICAL.UUID': () => void this.deviceIdentifierAlert.open(),
+    'TECHNICAL.FIREBASE-TOKEN': () => this.offerPushToken(),
+    'TECHNICAL.SW': () => this.startAnimation(),
+  };
+  protected systemLvlTwoData?: SystemLvlTwoData;
+
+  constructor() {
+    super('app-settings/technical');
+  }
+
+  override init(): void {
+    this.systemLvlTwoData = {
+      navBarDetailsData: { title: 'TECHNICAL.HEADER', defaultBackUrl: '/home' },
+      listsRowsWithArrowGroup: [
+        {
+          rowsDataWithArrow: Object.keys(this.actions).map(text => ({
+            content: text,
+            buttonActionData: { action: ButtonAction.OTHER, args: text },
+          })),
+        },
+      ],
+    };
+  }
+
+  protected rowClicked({ args }: ButtonActionData = {}): void {
+    this.actions[args]?.();
+  }
+
+  private offerPushToken(): void {
+    if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      Logger.log("TechnicalPage - rowClicked() - On n'est pas sur un réel device");
+      return;
+    }
+    void this.copyAlert.open(
+      'TECHNICAL.COPY-FIREBASE-TOKEN',
+      async () => (await firstValueFrom(this.notificationService.getFirebaseTokenFromStorage())) || 'NO_TOKEN_SAVED',
+    );
+  }
+
+  /** Each start has its own end, which neither a tap nor leaving the page takes back. */
+  private startAnimation(): void {
+    this.mobileAnalyticsService.sendEvent(
+      gtmItems({
+        ToolName: GtmToolName.SETTINGS,
+        ToolFunctionality: GtmToolFunctionality.SW_MODE,
+        ToolCategory: GtmToolCategory.OTHER_INFORMATION,
+      }),
+    );
+    this.swModeService.setSWMode(!this.swModeService.getSWMode());
+    setTimeout(() => this.swModeService.setSWMode(false), ANIMATION_MS);
+  }
+}

@@ -1,0 +1,133 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { TranslateService } from '@ngx-translate/core';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { CommunicationService } from '@core/gateway/communication-service';
+import type { GatewayErrorDetail } from '@core/gateway/gateway-error';
+import { InternetConnectionEventsService } from '@core/gateway/internet-connection-events-service';
+import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { ButtonAction } from '@core/model/app/button-action';
+import { StorageKey } from '@core/model/app/storage-key';
+import { StorageService } from '@core/store/storage-service';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { ErrorsService } from './errors-service';
+import { AppService } from '../page/app-service';
+
+/** These technical codes say nothing that a member could act on. */
+const SILENT_CODES = [400, 405, 410];
+
+/**
+ * What the member sees when a request fails, whichever screen sent it.
+ *
+ * | the gateway stages report       | the member sees                                                     |
+ * | no answer in time, or a 500     | a card that offers to try again                                     |
+ * | no connection                   | a card that says so, one at a time                                  |
+ * | an expired sign-in              | the unlock or sign-in screen, under a card that explains it          |
+ * | terms that were never accepted  | the way to the terms                                                |
+ * | any other refusal               | its own card                                                        |
+ * | a technical code                | the card of the first row, except for a few codes                   |
+ */
+@Injectable({ providedIn: 'root' })
+export class GatewayMessages {
+  private readonly appService = inject(AppService);
+  private readonly communicationService = inject(CommunicationService);
+  private readonly errorsService = inject(ErrorsService);
+  private readonly internetConnectionEventsService = inject(InternetConnectionEventsService);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly navController = inject(NavController);
+  private readonly storageService = inject(StorageService);
+  private readonly timeoutEventsService = inject(TimeoutEventsService);
+  private readonly translateService = inject(TranslateService);
+  private isNetworkCardOpen = false;
+
+  listen(): void {
+    this.timeoutEventsService.getTimeoutEvent().subscribe(() => {
+      this.mobileDataService.setGlobalSpinner(false);
+      this.appService.showErrorConnectionModal();
+    });
+    this.internetConnectionEventsService
+      .getTriggerInternetConnectionEvent()
+      .subscribe(() => void this.openNetworkFailureModal());
+    this.listenKnownErrorsFromDatapower();
+    this.listenUnknownErrorsFromDatapower();
+  }
+
+  /** Whoever signs a member in leaves this refusal to the root screen, which leads on. */
+  isAboutTerms({ errorMessage }: GatewayErrorDetail): boolean {
+    const text = this.translateService.instant('SHARED.AGREEMENT_DATE_NOT_VALID') as string;
+    return errorMessage?.toUpperCase() === text.toUpperCase();
+  }
+
+  private listenKnownErrorsFromDatapower(): void {
+    // A message left from before is not shown again.
+    this.communicationService.resetsetNewGlobalErrorMessage();
+    this.communicationService.getGlobalErrorMessageNotifier().subscribe(detail => {
+      if (detail) {
+        void this.explain(detail);
+      }
+    });
+  }
+
+  private listenUnknownErrorsFromDatapower(): void {
+    this.communicationService.getNewTechnicalErrorCodeNotifier().subscribe(code => {
+      if (typeof code !== 'number') {
+        return;
+      }
+      if (SILENT_CODES.includes(code)) {
+        Logger.log(`GatewayMessages - listenUnknownErrorsFromDatapower() - code ${code}`);
+      } else {
+        this.appService.showErrorConnectionModal();
+      }
+    });
+  }
+
+  private async explain(detail: GatewayErrorDetail): Promise<void> {
+    if (this.errorsService.isSessionExpiredCode(detail.errorCode)) {
+      await this.leadToSignIn();
+    } else if (this.isAboutTerms(detail)) {
+      await this.navController.navigateRoot((await this.hasPinCode()) ? '/home' : '/create-pin-code');
+      return;
+    }
+    // A card opened before the page changes would be closed with it.
+    await this.appService.openErrorTagsDataModal(this.errorsService.manageNewErrorFromDataPower(detail));
+  }
+
+  /** The unlock screen leads on by itself: nobody may land on it after its PIN was cleared. */
+  private async leadToSignIn(): Promise<void> {
+    if (this.appService.getAddress() !== 'unlock') {
+      await this.navController.navigateRoot((await this.hasPinCode()) ? '/unlock' : '/its-me-login');
+    }
+  }
+
+  private async hasPinCode(): Promise<boolean> {
+    return !!(await this.storageService.getKey(StorageKey.pinCode));
+  }
+
+  private async openNetworkFailureModal(): Promise<void> {
+    if (this.isNetworkCardOpen) {
+      return;
+    }
+    this.isNetworkCardOpen = true;
+    try {
+      const { ValidationModalPage } = await import('./validation-modal-page');
+      const validationData = {
+        pictogram: './assets/icons/icon_internet_error.svg',
+        title: 'CONNECTION-PROBLEM.TITLE',
+        text: 'CONNECTION-PROBLEM.TEXT',
+        btnActionData: { action: ButtonAction.GO_BACK },
+        primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+      };
+      await this.multiModalBaseService.openStepAndWait(
+        { component: ValidationModalPage, componentProps: { validationData } },
+        (value): value is unknown => value !== undefined,
+      );
+    } catch (failure) {
+      Logger.error('GatewayMessages - openNetworkFailureModal() - error', toJson(failure));
+    } finally {
+      this.isNetworkCardOpen = false;
+    }
+  }
+}

@@ -1,0 +1,32 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { firstValueFrom } from 'rxjs';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { StorageKey } from '@core/model/app/storage-key';
+import { StorageService } from '@core/store/storage-service';
+
+/** Where a member without an open session begins. */
+@Injectable({ providedIn: 'root' })
+export class StartRouteService {
+  private readonly storageService = inject(StorageService);
+  private readonly navController = inject(NavController);
+
+  /** Who signed in earlier unlocks; everybody else signs in. */
+  async redirectToUnlockOrItsMeLoginPage(): Promise<void> {
+    await this.navController.navigateRoot((await this.canUnlock()) ? '/unlock' : '/its-me-login');
+  }
+
+  private async canUnlock(): Promise<boolean> {
+    try {
+      const [tokens, pinCode] = await Promise.all([
+        firstValueFrom(this.storageService.getTokensInMemory()),
+        this.storageService.getKey(StorageKey.pinCode),
+      ]);
+      return !!tokens?.refreshToken && !!pinCode;
+    } catch (failure) {
+      Logger.error('StartRouteService - canUnlock() - error', toJson(failure));
+      return false;
+    }
+  }
+}

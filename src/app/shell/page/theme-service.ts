@@ -1,0 +1,47 @@
+import { Injectable, inject } from '@angular/core';
+import { StorageKey } from '@core/model/app/storage-key';
+import { ThemeMode } from '@core/model/app/theme-mode';
+import { MemberState } from '@core/store/member-state';
+import { StorageService } from '@core/store/storage-service';
+
+/** Light or dark: the member's choice, or the phone's own setting for who made none. */
+@Injectable({ providedIn: 'root' })
+export class ThemeService {
+  private readonly storageService = inject(StorageService);
+  private readonly deviceIsDark = matchMedia('(prefers-color-scheme: dark)');
+  /** Made in this run. It holds until the app ends, also when the phone could not store it. */
+  private choice: ThemeMode | null = null;
+
+  constructor() {
+    inject(MemberState).onClear(() => (this.choice = null));
+  }
+
+  checkIfDarkModeIsActiveOnDevice(): boolean {
+    return this.deviceIsDark.matches;
+  }
+
+  /** Null when the member has made no choice. */
+  async getMode(): Promise<ThemeMode | null> {
+    const stored = (await this.storageService.getKey(StorageKey.darkMode)) as ThemeMode | null;
+    return this.choice ?? stored;
+  }
+
+  async choose(mode: ThemeMode): Promise<void> {
+    this.choice = mode;
+    this.show(mode);
+    await this.storageService.setKey(StorageKey.darkMode, mode);
+  }
+
+  async setDarkMode(): Promise<void> {
+    this.show(await this.getMode());
+  }
+
+  show(mode: ThemeMode | null): void {
+    document.body.classList.toggle('dark', this.isDark(mode));
+  }
+
+  isDark(mode: ThemeMode | null): boolean {
+    const followsDevice = mode === null || mode === ThemeMode.AUTOMATIC;
+    return followsDevice ? this.checkIfDarkModeIsActiveOnDevice() : mode === ThemeMode.DARK;
+  }
+}

@@ -1,0 +1,73 @@
+import { type AfterViewInit, Component, inject } from '@angular/core';
+import { IonContent, IonSpinner, NavController } from '@ionic/angular/standalone';
+import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeSplashScreen } from '@core/device/native-splash-screen';
+import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
+import { SignInByLink } from '../links/sign-in-by-link';
+import { MobileWarningService } from '../warnings/mobile-warning-service';
+import { BasePage } from '../page/base-page';
+import { StartRouteService } from '../page/start-route-service';
+
+const SPLASH_MS = 5000;
+const HIDE_MS = 400;
+
+/** The first page of every start: five seconds under the phone's own splash screen, then the way to the first screen. */
+@Component({
+  selector: 'app-splash',
+  imports: [IonContent, IonSpinner],
+  template: `
+    <ion-content class="leaves"><ion-spinner class="global" role="status" aria-label="Chargement" /></ion-content>
+  `,
+})
+export class SplashPage extends BasePage implements AfterViewInit {
+  private readonly mobileWarningService = inject(MobileWarningService);
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly navController = inject(NavController);
+  private readonly nativeSplashScreen = inject(NativeSplashScreen);
+  private readonly signInByLink = inject(SignInByLink);
+  private readonly startRouteService = inject(StartRouteService);
+
+  constructor() {
+    super('splash');
+  }
+
+  ngAfterViewInit(): void {
+    setTimeout(() => void this.leave(), SPLASH_MS);
+  }
+
+  private async leave(): Promise<void> {
+    const signIn = this.signInByLink.running;
+    if (signIn) {
+      // It leads on by itself; only after a failed test login is the member still here.
+      void signIn.then(hasLedOn => (hasLedOn ? undefined : this.leave()));
+    } else if (this.router.url.startsWith('/splash')) {
+      // The member may be elsewhere by now, on the maintenance page for example.
+      await this.redirectToFirstPageToDisplay();
+    }
+    setTimeout(() => void this.nativeSplashScreen.hide(), HIDE_MS);
+  }
+
+  private async redirectToFirstPageToDisplay(): Promise<void> {
+    this.mobileDataService.setGlobalSpinner(true);
+    try {
+      const warning = await this.mobileWarningService.findWarningOfApp();
+      this.mobileDataService.setGlobalSpinner(false);
+
+      if (warning) {
+        Logger.log('SplashPage - redirectToFirstPageToDisplay - Maintenance générale en cours');
+        await this.mobileWarningService.navigateRootToWarningPage(warning);
+      } else if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+        Logger.log("SplashPage - redirectToFirstPageToDisplay - il n'y a pas de maintenance général en cours");
+        await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
+      } else {
+        Logger.log('SplashPage - redirectToFirstPageToDisplay - Affichage de la PasswordLoginPage');
+        await this.navController.navigateRoot('/password-login');
+      }
+    } catch (failure) {
+      Logger.error('SplashPage - redirectToFirstPageToDisplay - catchError => ', toJson(failure));
+      this.mobileDataService.setGlobalSpinner(false);
+      await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
+    }
+  }
+}
