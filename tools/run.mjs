@@ -1,8 +1,7 @@
-// The project's three commands: start, test and bench. This file needs nothing but Node itself: each command first brings
-// what is missing on the machine.
+// The project's commands. This file needs nothing but Node itself: each command first installs what is missing.
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, statSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
+import { delimiter, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
@@ -77,6 +76,18 @@ const makeIcons = () => must('Pictograms', 'node', ['tools/icons.mjs']);
 const build = configuration =>
   must(`Build: ${configuration}`, 'npx', ['ng', 'build', '--configuration', configuration, '--progress=false']);
 
+/** Runs the unit tests under these folders or files. A tsconfig of their own keeps other files from being compiled. */
+function runUnitTests(paths) {
+  const patterns = paths.map(path => (path.endsWith('.ts') ? path : `${path.replace(/\/$/, '')}/**/*.spec.ts`));
+  const always = ['src/testing/test-setup.ts', 'src/app/core/config/environment.local.ts'];
+  const tsConfig = '.angular/tsconfig.some-tests.json';
+  const include = [...always, ...patterns].map(pattern => `../${pattern}`);
+  mkdirSync(join(root, '.angular'), { recursive: true });
+  writeFileSync(join(root, tsConfig), JSON.stringify({ extends: '../tsconfig.spec.json', include }));
+  const selection = patterns.flatMap(pattern => ['--include', relative('src', pattern)]);
+  must('Unit tests', 'npx', ['ng', 'test', '--ts-config', tsConfig, ...selection]);
+}
+
 const commands = {
   start() {
     makeIcons();
@@ -100,9 +111,7 @@ const commands = {
   test() {
     bringChromium();
     makeIcons();
-    must('Format', 'npx', ['prettier', '--check', '--log-level', 'warn', '.']);
-    must('Lint', 'npx', ['eslint', '.']);
-    must('Types outside the app', 'npx', ['tsc', '-p', 'tsconfig.node.json']);
+    commands.lint([]);
     must('Unused files, exports and packages', 'npx', ['knip']);
     must('Unit tests', 'npx', ['ng', 'test']);
     build('production');
@@ -110,16 +119,39 @@ const commands = {
     must('Browser tests', 'npx', ['playwright', 'test']);
   },
 
-  bench() {
+  unit(paths) {
+    runUnitTests(paths.length > 0 ? paths : ['src', 'local']);
+  },
+
+  /** The arguments are Playwright's own. `--no-build` uses the last build, which is enough when only tests changed. */
+  e2e(args) {
+    bringChromium();
+    if (!args.includes('--no-build')) {
+      makeIcons();
+      build('local');
+    }
+    must('Browser tests', 'npx', ['playwright', 'test', ...args.filter(arg => arg !== '--no-build')]);
+  },
+
+  lint(paths) {
+    const targets = paths.length > 0 ? paths : ['.'];
+    must('Format', 'npx', ['prettier', '--check', '--log-level', 'warn', ...targets]);
+    must('Lint', 'npx', ['eslint', '--no-error-on-unmatched-pattern', ...targets]);
+    must('Types outside the app', 'npx', ['tsc', '-p', 'tsconfig.node.json']);
+  },
+
+  bench(names) {
     bringChromium();
     makeIcons();
-    build('production');
     build('local');
-    must('Build: bare page to compare with', 'npx', ['ng', 'run', 'velora:bare', '--progress=false']);
-    must('Measurements', 'npx', ['tsx', 'tools/bench/bench.ts']);
+    if (names.length === 0 || names.includes('start')) {
+      build('production');
+      must('Build: bare page to compare with', 'npx', ['ng', 'run', 'velora:bare', '--progress=false']);
+    }
+    must('Measurements', 'npx', ['tsx', 'tools/bench/bench.ts', ...names]);
   },
 };
 
 checkNode();
 bringPackages();
-commands[process.argv[2]]();
+commands[process.argv[2]](process.argv.slice(3));

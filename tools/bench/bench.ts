@@ -1,15 +1,30 @@
+import type { Browser } from '@playwright/test';
 import { launch } from './browser';
 import { measureHome } from './home';
 import { measureLists } from './lists';
 import { measureStart } from './start';
 import { measureUnlocking } from './unlocking';
 
+/** `npm run bench` runs all of these; `npm run bench -- home` runs one. */
+const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void>> = {
+  home: measureHome,
+  lists: measureLists,
+  start: measureStart,
+  unlocking: measureUnlocking,
+};
+
+const known = Object.keys(MEASUREMENTS);
+const asked = process.argv.slice(2);
+if (asked.some(name => !known.includes(name))) {
+  console.error(`The measurements are: ${known.join(', ')}.`);
+  process.exit(1);
+}
+
 const browser = await launch();
 try {
-  await measureStart(browser);
-  await measureUnlocking(browser);
-  await measureHome(browser);
-  await measureLists(browser);
+  for (const name of asked.length > 0 ? asked : known) {
+    await MEASUREMENTS[name](browser);
+  }
 } finally {
   await browser.close();
 }
