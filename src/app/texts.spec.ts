@@ -6,7 +6,7 @@ import texts from '../../public/assets/translation/fr.json' with { type: 'json' 
 const KEY = /['"`]([A-Z][A-Z0-9_-]*(?:\.[A-Za-z0-9_-]+)+)(?:['"`]|\.\$\{)/g;
 
 const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' })
-  .filter(name => /\.(ts|html)$/.test(name) && !/(spec\.ts|^ui\/gallery\/)/.test(name))
+  .filter(name => /\.(ts|html)$/.test(name) && !/(spec\.ts|^gallery\/)/.test(name))
   .map(name => join('src/app', name));
 
 function textOrGroup(key: string): unknown {

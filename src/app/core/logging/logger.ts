@@ -19,7 +19,7 @@ export interface LogMonitor {
 }
 
 /**
- * The one way to write a diagnostic line: `Logger.error('ClassName - method() - what happened', toJson(failure))`.
+ * The one way to write a diagnostic line: `Logger.failure('ClassName - method() - err', failure)`.
  *
  * | call      | console (not in production) | telemetry           |
  * | `log`     | log                         | nothing             |
@@ -39,6 +39,11 @@ export class Logger {
 
   static error(...values: unknown[]): void {
     this.write(LogLevel.ERROR, ...values);
+  }
+
+  /** Logs what a `catch` or a failed request delivered, as an error and in full. */
+  static failure(label: string, failure: unknown): void {
+    this.error(label, toJson(failure));
   }
 
   static info(...values: unknown[]): void {

@@ -1,5 +1,4 @@
 import { Logger } from '../logging/logger';
-import { toJson } from '../logging/to-json';
 
 /**
  * Small readers for the mappers that turn gateway answers into records of ours. A gateway record is JSON of which
@@ -124,7 +123,7 @@ export function mapEach<T>(list: unknown, mapper: (dto: Dto) => T | null | undef
       const record = mapper(dto);
       return record == null ? [] : [record];
     } catch (failure) {
-      Logger.error(`${name} - an entry of the answer could not be read`, toJson(failure));
+      Logger.failure(`${name} - an entry of the answer could not be read`, failure);
       return [];
     }
   });

@@ -27,10 +27,18 @@ export class MemberState {
   }
 
   /** The value stored under `key`; asked twice, it is the same one. */
-  value<T>(key: string, options: MirrorOptions<T> = {}): MirroredValue<T> {
+  value<T>(key: string, options: MirrorOptions<T> = {}): MemberValue<T> {
     const known = this.values.get(key) ?? new MirroredValue<T>(key, options);
     this.values.set(key, known as MirroredValue<unknown>);
     return known as MirroredValue<T>;
+  }
+
+  /** A value that is never written to the session storage, so a reload loses it. Each call makes a new one. */
+  inMemory<T>(): MemberValue<T> {
+    let current: T | null = null;
+    const clear = () => void (current = null);
+    this.onClear(clear);
+    return { get: () => current, set: value => void (current = value ?? null), clear };
   }
 
   /** For state that is no plain value, such as a running subscription. */
@@ -53,12 +61,19 @@ export class MemberState {
   }
 }
 
+/** A value that is null again after the sign-off. */
+export interface MemberValue<T> {
+  get(): T | null;
+  set(value: T | null): void;
+  clear(): void;
+}
+
 export interface MirrorOptions<T> {
   /** The form that may stand in the session storage, for example without its secrets. */
   toStored?: (value: T) => unknown;
 }
 
-class MirroredValue<T> {
+class MirroredValue<T> implements MemberValue<T> {
   private current: T | null = null;
   private isRead = false;
 

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Logger } from '../logging/logger';
-import { toJson } from '../logging/to-json';
 import type { FlowName } from '../model/app/flow-name';
 import { StorageKey } from '../model/app/storage-key';
 import { MemberState } from './member-state';
@@ -46,7 +45,7 @@ export class NavigationService {
     this.forgetFlow();
     this.storageService
       .removeKey(StorageKey.flowName)
-      .catch(failure => Logger.error('NavigationService - resetAllDatas() - err', toJson(failure)));
+      .catch(failure => Logger.failure('NavigationService - resetAllDatas() - err', failure));
   }
 
   private forgetFlow(): void {

@@ -3,7 +3,6 @@ import { type Observable, defer } from 'rxjs';
 import { MobileDataService } from '../device/mobile-data-service';
 import { PhoneService } from '../device/phone-service';
 import { Logger } from '../logging/logger';
-import { toJson } from '../logging/to-json';
 import { StorageKey } from '../model/app/storage-key';
 import { JsonDateParser } from '../rules/json-date-parser';
 import type { AccessPersistantMemorySharedService, TokenPair } from './access-persistant-memory-shared-service';
@@ -42,7 +41,7 @@ export class StorageService implements AccessPersistantMemorySharedService {
     try {
       return await this.write(key, value);
     } catch (failure) {
-      Logger.error('StorageService - setKey() - Error:', toJson(failure));
+      Logger.failure('StorageService - setKey() - Error:', failure);
       return null;
     }
   }
@@ -55,7 +54,7 @@ export class StorageService implements AccessPersistantMemorySharedService {
     try {
       return await this.read(key);
     } catch (failure) {
-      Logger.error(`StorageService - getKey(${key}) - catch err`, toJson(failure));
+      Logger.failure(`StorageService - getKey(${key}) - catch err`, failure);
       return null;
     }
   }
@@ -147,7 +146,7 @@ export class StorageService implements AccessPersistantMemorySharedService {
       ]);
       return true;
     } catch (failure) {
-      Logger.error('StorageService - saveTokensInMemory() - Error when saving tokens in storage', toJson(failure));
+      Logger.failure('StorageService - saveTokensInMemory() - Error when saving tokens in storage', failure);
       return false;
     }
   }
@@ -188,7 +187,7 @@ export class StorageService implements AccessPersistantMemorySharedService {
       this.setTokensOnCurrentUser(accessToken, refreshToken);
       return { accessToken, refreshToken };
     } catch (failure) {
-      Logger.error('StorageService - getTokensInMemory() - err', toJson(failure));
+      Logger.failure('StorageService - getTokensInMemory() - err', failure);
       return null;
     }
   }

@@ -5,7 +5,6 @@ import { ConstantsService } from '@core/config/constants-service';
 import { NativeApp } from '@core/device/native-app';
 import { NativePush } from '@core/device/native-push';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { gtmItems } from '../analytics/gtm-analytics-item';
 import { GtmToolCategory } from '../analytics/gtm-tool-category';
 import type { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
@@ -126,7 +125,7 @@ export class NotificationService {
       }
       await target.open();
     } catch (failure) {
-      Logger.error('NotificationService - redirectDeeplinkOrNotificationLink() - err', toJson(failure));
+      Logger.failure('NotificationService - redirectDeeplinkOrNotificationLink() - err', failure);
     }
   }
 

@@ -7,7 +7,6 @@ import { NativePush } from '@core/device/native-push';
 import { PhoneService } from '@core/device/phone-service';
 import { type GatewayError, NOT_AN_AUTHORIZED_ACTION } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { PushNotificationType } from '@core/model/app/push-notification-type';
 import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
@@ -55,7 +54,7 @@ export class PushRegistration {
       this.mobileDataService.checkIfWeAreOnARealDevice()
     ) {
       this.askOrRefresh().catch(failure =>
-        Logger.error('PushRegistration - updatePushNotificationsPreferences() - err', toJson(failure)),
+        Logger.failure('PushRegistration - updatePushNotificationsPreferences() - err', failure),
       );
     }
   }
@@ -116,7 +115,7 @@ export class PushRegistration {
     this.nativePush
       .registrationErrors()
       .subscribe(failure =>
-        Logger.error('PushRegistration - listenPushNotifications() - Registration error:', toJson(failure)),
+        Logger.failure('PushRegistration - listenPushNotifications() - Registration error:', failure),
       );
   }
 
@@ -140,7 +139,7 @@ export class PushRegistration {
         }
       }
     } catch (failure) {
-      Logger.error('PushRegistration - report() - err', toJson(failure));
+      Logger.failure('PushRegistration - report() - err', failure);
     } finally {
       this.reportsOnTheirWay.delete(report);
     }

@@ -10,7 +10,6 @@ import { PhoneService } from '@core/device/phone-service';
 import { DphttpInterceptorMockService } from '@core/gateway/dphttp-interceptor-mock-service';
 import { firstGatewayDetail } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { StorageKey } from '@core/model/app/storage-key';
 import { LoginLevel } from '@core/model/sign-in/login-level';
 import { JsonDateParser } from '@core/rules/json-date-parser';
@@ -111,7 +110,7 @@ export class SignInByLink {
       void this.storageService.setKey(StorageKey.authenticationLevel, LoginLevel.itsme);
       return await this.navController.navigateRoot('/create-pin-code');
     } catch (failure) {
-      Logger.error('SignInByLink - openItsMeDeeplink() - openItsMeLink Error : ', toJson(failure));
+      Logger.failure('SignInByLink - openItsMeDeeplink() - openItsMeLink Error : ', failure);
       return this.leaveAfter(failure);
     }
   }
@@ -134,7 +133,7 @@ export class SignInByLink {
       await firstValueFrom(this.loginService.logUserWithTokenOnMobile(accessToken, refreshToken));
       return await this.navController.navigateForward('/home');
     } catch (failure) {
-      Logger.error('SignInByLink - openFASDeeplink() - err', toJson(failure));
+      Logger.failure('SignInByLink - openFASDeeplink() - err', failure);
       return this.leaveAfter(failure);
     } finally {
       this.mobileDataService.setGlobalSpinner(false);
@@ -162,9 +161,9 @@ export class SignInByLink {
         ? this.navController.navigateForward('/create-pin-code')
         : this.navController.navigateRoot('/home'));
     } catch (failure) {
-      Logger.error(
+      Logger.failure(
         'SignInByLink - openQRDeeplink() - Erreur lors de la connexion en mode test via deeplink : ',
-        toJson(failure),
+        failure,
       );
       return false;
     } finally {

@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { NavController, Platform } from '@ionic/angular/standalone';
 import { lastValueFrom } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
@@ -52,7 +51,7 @@ export class BackgroundLock {
       await this.storageService.removeKey(StorageKey.dateWhenPaused);
       await this.storageService.setObject(StorageKey.dateWhenPaused, now);
     } catch (failure) {
-      Logger.error('BackgroundLock - pause() - err', toJson(failure));
+      Logger.failure('BackgroundLock - pause() - err', failure);
     }
   }
 
@@ -86,7 +85,7 @@ export class BackgroundLock {
       await this.navController.navigateRoot('/unlock');
     } else if (isInside) {
       await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null }).catch(
-        failure => Logger.error('BackgroundLock - lock() - logOffUserAndRemoveDeviceData() - err', toJson(failure)),
+        failure => Logger.failure('BackgroundLock - lock() - logOffUserAndRemoveDeviceData() - err', failure),
       );
       await this.navController.navigateRoot('/its-me-login');
     }

@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, filter, firstValueFrom, lastValueFrom, switchMap } from 'rxjs';
 import { firstGatewayDetail, isOutage } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { StorageKey } from '@core/model/app/storage-key';
 import type { CurrentUser } from '@core/store/current-user';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -203,9 +202,9 @@ export class UnlockPage extends PinPage {
     try {
       await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
     } catch (failure) {
-      Logger.error(
+      Logger.failure(
         'UnlockPage - logOffAndRedirectToItsMeLoginPage() - logOffUserAndRemoveDeviceData() - err',
-        toJson(failure),
+        failure,
       );
     }
     await this.leaveFor('/its-me-login');

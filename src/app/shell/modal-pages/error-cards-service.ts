@@ -3,7 +3,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { CommunicationService } from '@core/gateway/communication-service';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { RetryChoice } from '@core/model/sign-in/retry-choice';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
@@ -84,7 +83,7 @@ export class ErrorCardsService {
       const step = { component: ErrorTagsModalPage, componentProps: { inputErrorTagsData } };
       return (await this.multiModalBaseService.openStepAndWait(step, value => value === true)) ?? false;
     } catch (failure) {
-      Logger.error('ErrorCardsService - openErrorTagsDataModal() - err', toJson(failure));
+      Logger.failure('ErrorCardsService - openErrorTagsDataModal() - err', failure);
       return false;
     }
   }

@@ -7,7 +7,6 @@ import type { GatewayErrorDetail } from '@core/gateway/gateway-error';
 import { InternetConnectionEventsService } from '@core/gateway/internet-connection-events-service';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { ButtonAction } from '@core/model/app/button-action';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
@@ -125,7 +124,7 @@ export class GatewayMessages {
         (value): value is unknown => value !== undefined,
       );
     } catch (failure) {
-      Logger.error('GatewayMessages - openNetworkFailureModal() - error', toJson(failure));
+      Logger.failure('GatewayMessages - openNetworkFailureModal() - error', failure);
     } finally {
       this.isNetworkCardOpen = false;
     }

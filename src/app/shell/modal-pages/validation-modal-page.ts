@@ -2,7 +2,6 @@ import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { firstValueFrom } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
@@ -61,7 +60,7 @@ export class ValidationModalPage extends BasePage {
         ? this.navController.navigateForward(redirection, options)
         : this.navController.navigateRoot(redirection, options));
     } catch (failure) {
-      Logger.error('ValidationModalPage - buttonClicked() - err', toJson(failure));
+      Logger.failure('ValidationModalPage - buttonClicked() - err', failure);
     }
   }
 }

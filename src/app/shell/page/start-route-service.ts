@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { firstValueFrom } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 
@@ -25,7 +24,7 @@ export class StartRouteService {
       ]);
       return !!tokens?.refreshToken && !!pinCode;
     } catch (failure) {
-      Logger.error('StartRouteService - canUnlock() - error', toJson(failure));
+      Logger.failure('StartRouteService - canUnlock() - error', failure);
       return false;
     }
   }

@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { NativePush } from '@core/device/native-push';
 import { CachingService } from '@core/gateway/caching-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
 import { ThemeService } from '../page/theme-service';
@@ -51,5 +50,5 @@ export class DataLayerService {
 
 /** What can't be emptied keeps nothing else from it. */
 function logFailure(step: Promise<void>): Promise<void> {
-  return step.catch(failure => Logger.error('DataLayerService - resetAll() - err', toJson(failure)));
+  return step.catch(failure => Logger.failure('DataLayerService - resetAll() - err', failure));
 }

@@ -146,7 +146,7 @@ export class LoginService {
     return this.keloAccountService.deleteDeviceData(niss, authorization, deviceId, deviceName).pipe(
       map(() => true),
       catchError(failure => {
-        Logger.error('LoginService - removeDeviceData() - err', toJson(failure));
+        Logger.failure('LoginService - removeDeviceData() - err', failure);
         return of(false);
       }),
     );

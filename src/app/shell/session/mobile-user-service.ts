@@ -3,7 +3,6 @@ import { type Observable, catchError, defer, exhaustMap, filter, interval, map, 
 import { PhoneService } from '@core/device/phone-service';
 import { SILENTLY } from '@core/gateway/silence';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import type { TokenPair } from '@core/store/access-persistant-memory-shared-service';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService, tokenOrNull } from '@core/store/storage-service';
@@ -49,7 +48,7 @@ export class MobileUserService {
           : this.removeDeviceOfStoredSession();
       }),
       catchError(failure => {
-        Logger.error('MobileUserService - logOffUserAndRemoveDeviceData() - err', toJson(failure));
+        Logger.failure('MobileUserService - logOffUserAndRemoveDeviceData() - err', failure);
         return of(false);
       }),
       switchMap(() => this.resetSettings()),
@@ -66,7 +65,7 @@ export class MobileUserService {
   refreshUserToken(): Observable<TokenPair | null> {
     return this.refreshStoredToken().pipe(
       catchError(failure => {
-        Logger.error('MobileUserService - refreshUserToken() - err', toJson(failure));
+        Logger.failure('MobileUserService - refreshUserToken() - err', failure);
         return of(null);
       }),
     );

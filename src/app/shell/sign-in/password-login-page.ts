@@ -8,7 +8,6 @@ import { environment } from '@core/config/environment';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { DphttpInterceptorMockService } from '@core/gateway/dphttp-interceptor-mock-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import type { Mask } from '@core/rules/mask';
 import { MaskedInputDirective } from '@core/rules/masked-input-directive';
 import { NissUtils } from '@core/rules/niss-utils';
@@ -141,7 +140,7 @@ export class PasswordLoginPage extends BasePage {
       }
     } catch (failure) {
       // The root screen tells the member what the gateway has refused.
-      Logger.error('PasswordLoginPage - logUser() - err', toJson(failure));
+      Logger.failure('PasswordLoginPage - logUser() - err', failure);
     } finally {
       this.showLoading(false);
     }

@@ -8,7 +8,6 @@ import { CommunicationService } from '@core/gateway/communication-service';
 import { ErrorHandlerService } from '@core/logging/error-handler-service';
 import { Logger } from '@core/logging/logger';
 import { MonitoringService } from '@core/logging/monitoring-service';
-import { toJson } from '@core/logging/to-json';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
@@ -102,7 +101,7 @@ export class AppComponent {
   private logUnexpectedErrors(): void {
     this.errorHandlerService.getNewUnexpectedErrorNotifier().subscribe(error => {
       if (error) {
-        Logger.error('AppComponent - initializeApp() - error', toJson(error));
+        Logger.failure('AppComponent - initializeApp() - error', error);
       }
     });
   }
@@ -134,7 +133,7 @@ export class AppComponent {
         await this.mobileWarningService.navigateRootToWarningPage(warning);
       }
     } catch (failure) {
-      Logger.error('AppComponent - listenIfAppIsDisabled() - err', toJson(failure));
+      Logger.failure('AppComponent - listenIfAppIsDisabled() - err', failure);
     }
   }
 }

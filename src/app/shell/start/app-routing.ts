@@ -9,7 +9,6 @@ import {
   RoutesRecognized,
 } from '@angular/router';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { AppService } from '../page/app-service';
 
@@ -58,7 +57,7 @@ export class AppRouting {
         await this.multiModalBaseService.openModalStep({ component, componentProps: { data } });
       }
     } catch (failure) {
-      Logger.error('AppRouting - openAsModal() - err', toJson(failure));
+      Logger.failure('AppRouting - openAsModal() - err', failure);
     } finally {
       this.opening = undefined;
     }

@@ -3,7 +3,6 @@ import { IonContent, IonSpinner, NavController } from '@ionic/angular/standalone
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeSplashScreen } from '@core/device/native-splash-screen';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { SignInByLink } from '../links/sign-in-by-link';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { BasePage } from '../page/base-page';
@@ -65,7 +64,7 @@ export class SplashPage extends BasePage implements AfterViewInit {
         await this.navController.navigateRoot('/password-login');
       }
     } catch (failure) {
-      Logger.error('SplashPage - redirectToFirstPageToDisplay - catchError => ', toJson(failure));
+      Logger.failure('SplashPage - redirectToFirstPageToDisplay - catchError => ', failure);
       this.mobileDataService.setGlobalSpinner(false);
       await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
     }

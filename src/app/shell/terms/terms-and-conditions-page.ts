@@ -13,7 +13,6 @@ import {
 } from '@ionic/angular/standalone';
 import { type Subscription, filter, finalize, lastValueFrom, switchMap, takeUntil } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -94,7 +93,7 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       .pipe(finalize(() => this.serviceIsLoading.set(false)))
       .subscribe({
         next: ([first]) => this.termsAndConditionsText.set(first?.terms ?? ''),
-        error: failure => Logger.error('TermsAndConditionsPage - getTermsAndConditions() - error', toJson(failure)),
+        error: failure => Logger.failure('TermsAndConditionsPage - getTermsAndConditions() - error', failure),
       });
   }
 
@@ -139,7 +138,7 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       .subscribe({
         next: () => void this.navController.navigateRoot('/home'),
         error: failure => {
-          Logger.error('TermsAndConditionsPage - acceptAgreement() - error', toJson(failure));
+          Logger.failure('TermsAndConditionsPage - acceptAgreement() - error', failure);
           void this.navController.navigateRoot('/its-me-login');
         },
       });

@@ -4,7 +4,6 @@ import { firstValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { PhoneService } from '@core/device/phone-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { Channel } from '@core/model/sign-in/channel';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { WarningService } from './warning-service';
@@ -35,7 +34,7 @@ export class MobileWarningService {
       const version = await this.phoneService.getAppVersion();
       return await firstValueFrom(this.warningService.getActiveWarningsPage(version, Channel.MOBILE, page));
     } catch (failure) {
-      Logger.error('MobileWarningService - findWarningsOfPage() - err', toJson(failure));
+      Logger.failure('MobileWarningService - findWarningsOfPage() - err', failure);
       return [];
     }
   }

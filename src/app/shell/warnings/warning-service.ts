@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, type OperatorFunction, ReplaySubject, catchError, map, of, share, timeout } from 'rxjs';
 import { FirebaseService } from '@core/database/firebase-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { type Dto, mapEach, textsOf } from '@core/model/readers';
 import type { Channel } from '@core/model/sign-in/channel';
 import { type MaintenanceWarning, WarningMapper } from '@core/model/warning/maintenance-warning';
@@ -165,7 +164,7 @@ function comparable(platform: string): string {
 
 function emptyOnFailure(question: string): OperatorFunction<MaintenanceWarning[], MaintenanceWarning[]> {
   return catchError(failure => {
-    Logger.error(`WarningService - ${question}() - err => `, toJson(failure));
+    Logger.failure(`WarningService - ${question}() - err => `, failure);
     return of([]);
   });
 }

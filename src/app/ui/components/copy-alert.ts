@@ -3,7 +3,6 @@ import { AlertController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { NativeClipboard } from '@core/device/native-clipboard';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 
 /** Offers to copy a technical text, which the fund's helpdesk asks for. It is read only when the member agrees. */
 @Injectable({ providedIn: 'root' })
@@ -31,7 +30,7 @@ export class CopyAlert {
     try {
       await this.nativeClipboard.write(await readText());
     } catch (failure) {
-      Logger.error('CopyAlert - copy() - err', toJson(failure));
+      Logger.failure('CopyAlert - copy() - err', failure);
     }
   }
 }

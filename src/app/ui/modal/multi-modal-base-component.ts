@@ -2,7 +2,6 @@ import { type AfterViewInit, Component, type Type, inject, signal, viewChild } f
 import { IonContent, IonModalToken, IonNav } from '@ionic/angular/standalone';
 import type { Observable } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { PrivateModalBaseService } from './private-modal-base-service';
 
 /**
@@ -44,7 +43,7 @@ export class MultiModalBaseComponent implements AfterViewInit {
     try {
       return await this.nav().push(component, componentProps, { animated: false });
     } catch (failure) {
-      Logger.error('MultiModalBaseComponent - openStep() - err', toJson(failure));
+      Logger.failure('MultiModalBaseComponent - openStep() - err', failure);
       return false;
     }
   }
@@ -56,7 +55,7 @@ export class MultiModalBaseComponent implements AfterViewInit {
         return await this.nav().pop({ animated: false });
       }
     } catch (failure) {
-      Logger.error('MultiModalBaseComponent - backward() - err', toJson(failure));
+      Logger.failure('MultiModalBaseComponent - backward() - err', failure);
     }
     return this.closeModalStack(data);
   }
@@ -70,7 +69,7 @@ export class MultiModalBaseComponent implements AfterViewInit {
     try {
       return await container.dismiss(data);
     } catch (failure) {
-      Logger.error('MultiModalBaseComponent - closeModalStack() - err', toJson(failure));
+      Logger.failure('MultiModalBaseComponent - closeModalStack() - err', failure);
       // Its buttons are dead by now, so it must not stay before the member.
       container.remove();
       return false;

@@ -4,7 +4,6 @@ import { ModalController } from '@ionic/angular/standalone';
 import { Subject, filter, firstValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import type { LeftModalStep, ModalStep } from './modal-step';
 import { MultiModalBaseComponent } from './multi-modal-base-component';
 import { PrivateModalBaseService } from './private-modal-base-service';
@@ -135,7 +134,7 @@ export class MultiModalBaseService {
       dismissal = container.onWillDismiss();
       await container.present();
     } catch (failure) {
-      Logger.error('MultiModalBaseService - initAndOpenMultiModalBaseContainer() - err', toJson(failure));
+      Logger.failure('MultiModalBaseService - initAndOpenMultiModalBaseContainer() - err', failure);
       container?.remove();
       this.privateModalBaseService.modalDestroyed();
       return undefined;

@@ -3,7 +3,6 @@ import { type Observable, catchError, defaultIfEmpty, defer, forkJoin, map, of, 
 import { FeatureManagerService } from '@core/database/feature-manager-service';
 import { CachingService } from '@core/gateway/caching-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
 import { HomeTilesMapper } from '@core/model/home-tile/home-tiles-mapper';
 import type { LifeEvent } from '@core/model/home-tile/life-event';
@@ -125,7 +124,7 @@ function emptyOnFailure(source: () => Observable<DynamicHomeCard[]>): Observable
   return defer(source).pipe(
     defaultIfEmpty([]),
     catchError(failure => {
-      Logger.error('DynamicHomeCardService - getArrayOfDynamicHomeCards() - err', toJson(failure));
+      Logger.failure('DynamicHomeCardService - getArrayOfDynamicHomeCards() - err', failure);
       return of([]);
     }),
   );

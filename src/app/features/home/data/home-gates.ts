@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
@@ -61,7 +60,7 @@ export class HomeGates {
     try {
       await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
     } catch (failure) {
-      Logger.error('HomePage - initHomePage() - logOffUserAndRemoveDeviceData() - err', toJson(failure));
+      Logger.failure('HomePage - initHomePage() - logOffUserAndRemoveDeviceData() - err', failure);
     }
   }
 }

@@ -2,7 +2,6 @@ import { Directive, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { catchError, defaultIfEmpty, map, of } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
 import type { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
 import type { LifeEvent } from '@core/model/home-tile/life-event';
@@ -88,7 +87,7 @@ export abstract class BaseCommunicationPage extends BasePage {
         map(cards => cards.map(({ lifeEvent }) => lifeEvent && this.readFrom(lifeEvent)).find(Boolean)),
         defaultIfEmpty(undefined),
         catchError(failure => {
-          Logger.error('BaseCommunicationPage - findInHomeTiles() - err', toJson(failure));
+          Logger.failure('BaseCommunicationPage - findInHomeTiles() - err', failure);
           return of(undefined);
         }),
       )

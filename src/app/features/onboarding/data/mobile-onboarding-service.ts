@@ -4,7 +4,6 @@ import { startOfSecond } from 'date-fns';
 import { firstValueFrom, takeUntil } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { CommunicationChannel } from '@core/model/member/communication-channel';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
@@ -47,7 +46,7 @@ export class MobileOnboardingService {
       this.isOnBoardingDoneDuringThisSession ||= !!answer?.onboardingDate;
       return this.isOnBoardingDoneDuringThisSession;
     } catch (failure) {
-      Logger.error('MobileOnboardingService - getOnBoarding() - err', toJson(failure));
+      Logger.failure('MobileOnboardingService - getOnBoarding() - err', failure);
       return true;
     }
   }
@@ -95,7 +94,7 @@ export class MobileOnboardingService {
       const version = await this.appService.getMajorVersionNumber();
       return this.mobileDataService.platformIsAndroid() && version < FIRST_ANDROID_THAT_ASKS;
     } catch (failure) {
-      Logger.error(`${caller} - error`, toJson(failure));
+      Logger.failure(`${caller} - error`, failure);
       return false;
     }
   }
@@ -105,7 +104,7 @@ export class MobileOnboardingService {
       const preference = await firstValueFrom(this.preferencesService.getDigitalPreference(this.niss));
       return preference?.status === CommunicationChannel.DIGITAL;
     } catch (failure) {
-      Logger.error(`${caller} - err`, toJson(failure));
+      Logger.failure(`${caller} - err`, failure);
       return false;
     }
   }

@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError, of, throwError } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
@@ -91,7 +90,7 @@ export class MobileBankAccountService {
       : this.bankAccountsService.addBankAccount(niss, newBic ?? undefined, newIban);
     return change.pipe(
       catchError(failure => {
-        Logger.error('MobileBankAccountService - addOrChangeBankAccount() - error', toJson(failure));
+        Logger.failure('MobileBankAccountService - addOrChangeBankAccount() - error', failure);
         return throwError(() => WRONG_BANK_ACCOUNT);
       }),
     );

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, map, of, throwError } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { ContactDataType } from '@core/model/member/contact-data';
 import type { MemberData } from '@core/model/member/member-data';
 import { withoutBlanks } from '@core/rules/split-in-groups';
@@ -55,7 +54,7 @@ export class MobileEmailService {
     return change.pipe(
       map(() => Object.assign(member, { email: value.toUpperCase() })),
       catchError(failure => {
-        Logger.error('MobileEmailService - addOrChangeEmail() - error', toJson(failure));
+        Logger.failure('MobileEmailService - addOrChangeEmail() - error', failure);
         return throwError(() => WRONG_EMAIL);
       }),
     );

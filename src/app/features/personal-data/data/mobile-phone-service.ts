@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, map, of, throwError } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { ContactDataType } from '@core/model/member/contact-data';
 import type { MemberData } from '@core/model/member/member-data';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
@@ -66,7 +65,7 @@ export class MobilePhoneService {
     return this.save(member.userId, type, former, value).pipe(
       map(() => Object.assign(member, { [type]: value || undefined })),
       catchError(failure => {
-        Logger.error('MobilePhoneService - addOrChangePhone() - error', toJson(failure));
+        Logger.failure('MobilePhoneService - addOrChangePhone() - error', failure);
         return fail(value ? WRONG_PHONE_NUMBER : 'SHARED.ERROR-CONTACT-US');
       }),
     );

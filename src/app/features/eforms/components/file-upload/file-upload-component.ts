@@ -4,7 +4,6 @@ import { IonSpinner } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { forkJoin, map } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { FileBusinessService } from '@core/rules/file-business-service';
 import type { DocumentToUpload } from '@shell/documents-upload/document-to-upload';
 import { MobileDocumentsUploadService } from '@shell/documents-upload/mobile-documents-upload-service';
@@ -140,7 +139,7 @@ export class FileUploadComponent implements OnInit {
           this.fileUploaded.emit(task);
         },
         error: (failure: unknown) => {
-          Logger.error('FileUploadComponent - onNewFileSelected() - err', toJson(failure));
+          Logger.failure('FileUploadComponent - onNewFileSelected() - err', failure);
           this.end(task, UploadTaskState.IN_ERROR);
           this.fileUploadError.emit(task);
         },

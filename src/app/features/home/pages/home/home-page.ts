@@ -3,7 +3,6 @@ import { IonSpinner, NavController } from '@ionic/angular/standalone';
 import { startOfYear, subYears } from 'date-fns';
 import { finalize, from, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
 import { StorageKey } from '@core/model/app/storage-key';
@@ -184,7 +183,7 @@ export class HomePage extends BasePage {
           cardRefundData.numberInQueue = count.claimSMAInvoicesInTreatmentCount + count.eattestCount || null;
         }
       },
-      error: failure => Logger.error('HomePage - getEAttestAndSinisterInProgressCount() - error', toJson(failure)),
+      error: failure => Logger.failure('HomePage - getEAttestAndSinisterInProgressCount() - error', failure),
     });
   }
 
@@ -197,7 +196,7 @@ export class HomePage extends BasePage {
       )
       .subscribe({
         next: cards => (this.homeTemplateData.dynamicHomeCards = cards),
-        error: failure => Logger.error('HomePage - initHomePage() - err', toJson(failure)),
+        error: failure => Logger.failure('HomePage - initHomePage() - err', failure),
       });
   }
 

@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { finalize, takeUntil } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import type { BankAccount } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
@@ -143,7 +142,7 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
           this.getUserInformationAndInitTemplate();
         },
         error: failure => {
-          Logger.error('BankAccountPage - getCurrentUserInformation() - error', toJson(failure));
+          Logger.failure('BankAccountPage - getCurrentUserInformation() - error', failure);
           Object.assign(this.personalDataModifyData ?? {}, { error: true });
         },
       });

@@ -1,7 +1,6 @@
 import { Directive, inject } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { CurrentUserService } from '@core/store/current-user-service';
 import type { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
 import type { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
@@ -53,7 +52,7 @@ export abstract class QuestionPage extends BasePage {
       await firstValueFrom(request);
       return true;
     } catch (failure) {
-      Logger.error(`${operation} - err`, toJson(failure));
+      Logger.failure(`${operation} - err`, failure);
       return false;
     }
   }

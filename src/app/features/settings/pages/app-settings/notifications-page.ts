@@ -5,7 +5,6 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeAppSettings } from '@core/device/native-app-settings';
 import { NativePush } from '@core/device/native-push';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { NavigationService } from '@core/store/navigation-service';
 import { NotificationService } from '@shell/links/notification-service';
@@ -71,7 +70,7 @@ export class NotificationsPage extends BasePage {
     try {
       this.permissionRow.contentRight = (await this.nativePush.isAllowed()) ? 'SHARED.ENABLED' : 'SHARED.DISABLED';
     } catch (failure) {
-      Logger.error('NotificationsPage - refresh() - err', toJson(failure));
+      Logger.failure('NotificationsPage - refresh() - err', failure);
     }
   }
 }

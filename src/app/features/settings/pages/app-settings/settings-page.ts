@@ -5,7 +5,6 @@ import { lastValueFrom } from 'rxjs';
 import { environment } from '@core/config/environment';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
 import { ThemeMode } from '@core/model/app/theme-mode';
@@ -177,7 +176,7 @@ export class SettingsPage extends BasePage {
     this.systemLvlTwoData.isLoading = true;
     this.signOffRow.buttonIsLoading = true;
     await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null }).catch(failure =>
-      Logger.error('SettingsPage - removeAllDataOnDevice() - logOffUserAndRemoveDeviceData() - err', toJson(failure)),
+      Logger.failure('SettingsPage - removeAllDataOnDevice() - logOffUserAndRemoveDeviceData() - err', failure),
     );
     await this.navController.navigateRoot('/its-me-login');
   }
