@@ -45,6 +45,18 @@ describe('the cloud database', () => {
     ).rejects.toMatchObject({ code: 'permission-denied' });
   });
 
+  it('shares one read of a collection for the run, but not a failed one', async () => {
+    vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+    const read = () => lastValueFrom(TestBed.inject(FirebaseService).getCollectionOncePerRun('warnings'));
+    await write('warnings', [{ id: 'a' }]);
+    await tell('POST', 'answers', { match: 'runQuery', times: 1, status: 403 });
+    expect(await Promise.allSettled([read(), read()])).toMatchObject([{ status: 'rejected' }, { status: 'rejected' }]);
+
+    expect((await read()).pop()).toEqual({ id: 'a' });
+    await write('warnings', []);
+    expect(await read()).toEqual([{ id: 'a' }]);
+  });
+
   it('finds features and federations by the id in their data', async () => {
     const twice = [
       { id: 'cit-scan', maxSizeInMB: 5 },

@@ -1,9 +1,28 @@
-import { UNKNOWN_GATEWAY_ERROR, isOutage } from './gateway-error';
+import { UNKNOWN_GATEWAY_ERROR, gatewayErrorOf, isOutage } from './gateway-error';
+
+const refusal = { httpCode: '401', httpMessage: 'No', moreInformation: [{ errorCode: 'INV_SESSION' }] };
+const wrap = (moreInformation: unknown) => ({ ...UNKNOWN_GATEWAY_ERROR, moreInformation });
+
+describe('gatewayErrorOf', () => {
+  it('finds the status in a failure that is bare, wrapped or written as JSON', () => {
+    expect([refusal, wrap(refusal), JSON.stringify(wrap(refusal))].map(gatewayErrorOf)).toEqual([
+      refusal,
+      refusal,
+      refusal,
+    ]);
+  });
+
+  it('gives the wrapper when no token was sent', () => {
+    const failure = wrap(new Error('NOT_AN_AUTHORIZED_ACTION'));
+    expect(gatewayErrorOf(failure)).toBe(failure);
+  });
+
+  it.each([new Error('offline'), 'a text', null, undefined])('gives nothing for %s', failure => {
+    expect(gatewayErrorOf(failure)).toBeUndefined();
+  });
+});
 
 describe('isOutage', () => {
-  const refusal = { httpCode: '401', httpMessage: 'No', moreInformation: [{ errorCode: 'INV_SESSION' }] };
-  const wrap = (moreInformation: unknown) => ({ ...UNKNOWN_GATEWAY_ERROR, moreInformation });
-
   it.each([
     ['no answer', UNKNOWN_GATEWAY_ERROR, true],
     ['a gateway in trouble', { ...refusal, httpCode: '503' }, true],

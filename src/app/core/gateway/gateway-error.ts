@@ -38,6 +38,12 @@ export function firstGatewayDetail(failure: unknown): GatewayErrorDetail | undef
   return Array.isArray(details) ? (details[0] ?? undefined) : undefined;
 }
 
+/** The innermost record of a failure, which holds the HTTP status. Nothing for a failure that is not the gateway's. */
+export function gatewayErrorOf(failure: unknown): GatewayError | undefined {
+  const error = parsed(failure) as GatewayError | null | undefined;
+  return error?.httpCode ? (gatewayErrorOf(error.moreInformation) ?? error) : undefined;
+}
+
 /** Whether nobody answered, or only a gateway in trouble. Such a failure says nothing about the member's sign-in. */
 export function isOutage(failure: unknown): boolean {
   const error = parsed(failure) as Partial<GatewayError> | null | undefined;

@@ -16,4 +16,9 @@ export class NumberUtils {
     const amount = this.toNumber(value);
     return amount === null ? '' : EUROS.format(amount).replace(',00', '');
   }
+
+  /** 45.5 € or 45 €: the number as it is, with a point and without rounding; nothing without an amount. */
+  static toPlainAmount(amount: number | null | undefined): string {
+    return amount === null || amount === undefined ? '' : `${amount} €`;
+  }
 }

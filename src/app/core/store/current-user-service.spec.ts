@@ -25,6 +25,38 @@ function load(place: 'browser' | 'phone' = 'browser'): CurrentUserService {
 describe('CurrentUserService', () => {
   beforeEach(() => sessionStorage.clear());
 
+  describe('applyMemberInfo', () => {
+    const OLD = { email: 'old@example.be', phone: '022345678' };
+    const NEW = { email: 'new@example.be', phone: undefined };
+
+    it('keeps the newest tokens when the selected member is an older copy of the user', () => {
+      const service = load();
+      service.setSelectedMember({ ...ANNE, ...OLD });
+      service.setUser({ ...ANNE, ...OLD, accessToken: { data: 'newer' } });
+      service.applyMemberInfo(ANNE.userId, NEW);
+      expect(service.getUser()).toEqual({ ...ANNE, ...NEW, accessToken: { data: 'newer' } });
+      expect(service.getSelectedMember()).toMatchObject(NEW);
+    });
+
+    it.each([
+      ['changes a selected dependant and not the user', LEA, LEA, ANNE, { ...LEA, ...NEW }],
+      ['does not select a dependant whose answer comes late', ANNE, LEA, ANNE, ANNE],
+      ['does not select the user when their answer comes late', LEA, ANNE, { ...ANNE, ...NEW }, LEA],
+      ['selects the member when nobody is selected', null, LEA, ANNE, { ...LEA, ...NEW }],
+    ])('%s', (_, selected, answered, expectedUser, expectedSelection) => {
+      const service = load();
+      service.setUser(ANNE);
+      service.setSelectedMember(selected);
+      service.applyMemberInfo(answered.userId, NEW);
+      expect([service.getUser(), service.getSelectedMember()]).toEqual([expectedUser, expectedSelection]);
+    });
+
+    it('stores nothing after the sign-off', () => {
+      load().applyMemberInfo(ANNE.userId, ANNE);
+      expect(sessionStorage).toHaveLength(0);
+    });
+  });
+
   it('finds the user again after a reload, on a phone without the tokens', () => {
     load('browser').setUser(ANNE);
     expect(load('browser').getUser()).toEqual(ANNE);

@@ -46,6 +46,24 @@ export class CurrentUserService {
     }
   }
 
+  /**
+   * Lays what was just read or changed over the user and over the selected member, where they are the member of `niss`.
+   * So a late answer never selects another member. With nobody selected, this member of the family becomes the selection.
+   *
+   * Every field that `info` names is overwritten, also with undefined. Pass single fields or the whole answer of
+   * `getAllMemberInformation`, never that of `getPersonalMemberInformation`, whose `dependentMembers` is empty.
+   */
+  applyMemberInfo(niss: string, info: Partial<MemberData>): void {
+    const user = this.getUser();
+    const selected = this.getSelectedMember() ?? this.getMemberByNiss(niss);
+    if (user?.userId === niss) {
+      this.setUser({ ...user, ...info });
+    }
+    if (selected?.userId === niss) {
+      this.setSelectedMember({ ...selected, ...info });
+    }
+  }
+
   getLifeEvents(): LifeEvent[] {
     return this.lifeEvents.get() ?? [];
   }

@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { Logger } from '@core/logging/logger';
+import type { MemberData } from '@core/model/member/member-data';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import type { CurrentUser } from '@core/store/current-user';
+import { CurrentUserService } from '@core/store/current-user-service';
+
+export interface MemberContext {
+  /** Who is signed in. */
+  user: CurrentUser;
+  /** Whom the screen is about. */
+  member: MemberData;
+  /** False on a dependant's screens. */
+  isSelf: boolean;
+  /** The first name of `member` in title case. It is not escaped. */
+  firstName: string;
+}
+
+/** Tells a page whom it is about. A context is a snapshot: ask again after the member's data have changed. */
+@Injectable({ providedIn: 'root' })
+export class MemberContextService {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly navController = inject(NavController);
+  private readonly titleCasePipe = inject(TitleCasePipe);
+
+  /** About the selected member, else about the user; null when nobody is signed in. */
+  memberContext(): MemberContext | null {
+    const user = this.currentUserService.getUser();
+    if (!user) {
+      return null;
+    }
+    const member = this.currentUserService.getSelectedMember() ?? user;
+    const firstName = this.titleCasePipe.transform(member.firstName);
+    return { user, member, isSelf: member.userId === user.userId, firstName };
+  }
+
+  /**
+   * For a page that needs a selected member. Without one, it logs under `label` ("DmgDetailsPage - init()"), makes home
+   * the root page, which also closes every modal step, and gives null.
+   */
+  requireMember(label: string): MemberContext | null {
+    const context = this.currentUserService.getSelectedMember()?.userId ? this.memberContext() : null;
+    if (!context) {
+      Logger.error(`${label} - NO selectedMember`);
+      void this.navController.navigateRoot('/home');
+    }
+    return context;
+  }
+}
