@@ -2,17 +2,26 @@ import type { FastifyInstance } from 'fastify';
 import { account } from './account';
 import { checkClient, checkMember, checkTerms } from './callers';
 import { home } from './home';
-import { incapacity } from './incapacity';
-import { insurance } from './insurance';
-import { members } from './members';
-import { preferences } from './preferences';
 import { pushDevices } from './push-devices';
-import { refunds } from './refunds';
 import { tokens } from './tokens';
-import { uploads } from './uploads';
+import { appointmentsTopics } from './topics/appointments';
+import { eformsTopics } from './topics/eforms';
+import { incapacityTopics } from './topics/incapacity';
+import { insuranceTopics } from './topics/insurance';
+import { personalDataTopics } from './topics/personal-data';
+import { refundsTopics } from './topics/refunds';
 
-/** What only a member who has accepted the terms gets. One file for each topic; a new feature adds its own. */
-const TOPICS = [members, preferences, pushDevices, home, incapacity, refunds, insurance, uploads];
+/** What only a member who has accepted the terms gets. A feature lists its own files in topics/. */
+const TOPICS = [
+  pushDevices,
+  home,
+  ...appointmentsTopics,
+  ...eformsTopics,
+  ...incapacityTopics,
+  ...insuranceTopics,
+  ...personalDataTopics,
+  ...refundsTopics,
+];
 
 export async function gateway(app: FastifyInstance): Promise<void> {
   app.addHook('preHandler', checkClient);

@@ -19,9 +19,5 @@ export const routes: Routes = [
     path: 'notifications',
     loadComponent: () => import('./pages/app-settings/notifications-page').then(file => file.NotificationsPage),
   },
-  {
-    path: 'me-and-my-family',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
-  },
   { path: '**', redirectTo: 'settings' },
 ];

@@ -2,8 +2,6 @@ import type { LoadChildrenCallback, Routes } from '@angular/router';
 import { environment } from '@core/config/environment';
 import { asModalGuard } from './as-modal-guard';
 
-const notYetPage = () => import('../page/not-yet-page').then(file => file.NotYetPage);
-
 /** A route that is itself a screen. */
 const screen = (path: string, loadComponent: () => Promise<unknown>) =>
   ({ path, loadComponent, canActivate: [asModalGuard] }) as Routes[number];
@@ -12,10 +10,6 @@ const screen = (path: string, loadComponent: () => Promise<unknown>) =>
 const area = (path: string, loadChildren: LoadChildrenCallback) =>
   ({ path, canActivateChild: [asModalGuard], loadChildren }) as Routes[number];
 
-/** Areas whose screens are still to come: each address of theirs leads to one plain page with a way home. */
-const notYet = (path: string) =>
-  ({ path, canActivateChild: [asModalGuard], children: [{ path: '**', loadComponent: notYetPage }] }) as Routes[number];
-
 const gallery: Routes = environment.galleryRoutes ? [area('gallery', environment.galleryRoutes)] : [];
 
 /** The fund does not record this choice yet, so only builds for trying things out show its screens. */
@@ -23,7 +17,12 @@ const consent = environment.production
   ? { path: 'consent', redirectTo: '/home' }
   : area('consent', () => import('@features/settings/consent.routes').then(file => file.routes));
 
-/** The first match wins. Each first segment names the feature that its screens live in. */
+/** Several flows begin with the choice of a family member, each at an address in its own area. */
+const familyChooser = ['', 'app-settings/', 'demands/', 'e-forms/', 'personal-data/'].map(prefix =>
+  screen(`${prefix}me-and-my-family`, () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+);
+
+/** The first match wins, so a route inside another feature's area stands above that area. */
 export const appRoutes: Routes = [
   { path: '', redirectTo: 'splash', pathMatch: 'full' },
   screen('splash', () => import('./splash-page').then(file => file.SplashPage)),
@@ -44,13 +43,34 @@ export const appRoutes: Routes = [
   screen('new-communication', () =>
     import('@features/home/pages/new-communication/new-communication-page').then(file => file.NewCommunicationPage),
   ),
-  ...['contact-information', 'contact'].map(notYet),
-  ...['refunds', 'indemnity', 'personal-data', 'demands', 'abroad-vacation', 'scan-documents'].map(notYet),
-  notYet('i-rdv'),
+  screen('contact', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+  ...familyChooser,
   area('app-settings', () => import('@features/settings/app-settings.routes').then(file => file.routes)),
   area('onboarding', () => import('@features/onboarding/onboarding.routes').then(file => file.routes)),
-  ...['hospitalization-declaration', 'i-cas', 'e-forms'].map(notYet),
-  ...['documents-library', 'me-and-my-family'].map(notYet),
+
+  area('refunds', () => import('@features/refunds/refunds.routes').then(file => file.routes)),
+  area('documents-library', () => import('@features/refunds/documents-library.routes').then(file => file.routes)),
+  screen('e-forms/refund-auto', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+  screen('e-forms/refund-request', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+
+  area('e-forms', () => import('@features/eforms/e-forms.routes').then(file => file.routes)),
+
+  area('indemnity', () => import('@features/incapacity/indemnity.routes').then(file => file.routes)),
+  area('scan-documents', () => import('@features/incapacity/scan-documents.routes').then(file => file.routes)),
+  area('abroad-vacation', () => import('@features/incapacity/abroad-vacation.routes').then(file => file.routes)),
+
+  area('hospitalization-declaration', () =>
+    import('@features/insurance/hospitalization-declaration.routes').then(file => file.routes),
+  ),
+  area('personal-data/sma', () => import('@features/insurance/sma.routes').then(file => file.routes)),
+
+  area('personal-data', () => import('@features/personal-data/personal-data.routes').then(file => file.routes)),
+
+  area('i-rdv', () => import('@features/appointments/i-rdv.routes').then(file => file.routes)),
+  area('i-cas', () => import('@features/appointments/i-cas.routes').then(file => file.routes)),
+  area('demands', () => import('@features/appointments/demands.routes').then(file => file.routes)),
+  screen('contact-information', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+
   consent,
   ...gallery,
   { path: '**', redirectTo: 'its-me-login' },

@@ -1,0 +1,5 @@
+import type { FastifyPluginAsync } from 'fastify';
+import { incapacity } from '../incapacity';
+
+/** What the gateway answers for incapacity for work and travel abroad. */
+export const incapacityTopics: FastifyPluginAsync[] = [incapacity];
