@@ -1,0 +1,101 @@
+import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  type Observable,
+  Subject,
+  catchError,
+  concatMap,
+  defer,
+  filter,
+  finalize,
+  from,
+  isObservable,
+  takeUntil,
+} from 'rxjs';
+import { Logger } from '@core/logging/logger';
+import { MemberState } from '@core/store/member-state';
+
+export type PageRequest<T> = Observable<T> | Promise<T>;
+
+export interface LoadOptions<T> {
+  /** The whole log line of a failure: "HomePage - init() - err". */
+  label: string;
+  /** Called with true at once, and with false when the request and its `next` or `error` have ended, however they end. */
+  setLoading?: (isLoading: boolean) => unknown;
+  /** Called for each answer. A promise that it returns is awaited. */
+  next?: (answer: T) => unknown;
+  /** What the member sees of a failure, which has been logged already. A promise that it returns is awaited. */
+  error?: (failure: unknown) => unknown;
+}
+
+export interface SubmitOptions<T> extends LoadOptions<T> {
+  /** For toggles and the like: this write neither waits for another one nor holds one up. */
+  isIndependent?: boolean;
+}
+
+/** The reads and writes of one page. Pages use it through `load` and `submit` of `BasePage`, which describe it. */
+export class PageRequests {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly memberState = inject(MemberState);
+  private readonly startedLoads = new Subject<string>();
+
+  isSubmitting = false;
+
+  load<T>(request: PageRequest<T>, { label, setLoading, next, error }: LoadOptions<T>): void {
+    // The older load ends its loading state first, so that it cannot end the new one.
+    this.startedLoads.next(label);
+    setLoading?.(true);
+    from(request)
+      .pipe(
+        concatMap(async answer => next?.(answer)),
+        catchError(failure => {
+          Logger.failure(label, failure);
+          return logFailureOf(label, () => error?.(failure));
+        }),
+        takeUntil(this.startedLoads.pipe(filter(started => started === label))),
+        takeUntil(this.memberState.sessionEnd),
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => setLoading?.(false)),
+      )
+      .subscribe();
+  }
+
+  submit<T>(send: () => PageRequest<T>, options: SubmitOptions<T>): void {
+    if (options.isIndependent) {
+      this.write(send, options).subscribe();
+    } else if (!this.isSubmitting) {
+      this.isSubmitting = true;
+      this.write(send, options)
+        .pipe(finalize(() => (this.isSubmitting = false)))
+        .subscribe();
+    }
+  }
+
+  private write<T>(send: () => PageRequest<T>, { label, setLoading, next, error }: LoadOptions<T>): Observable<void> {
+    const session = this.memberState.sessionNumber;
+    const handle = (handler: () => unknown) =>
+      logFailureOf(label, () => session === this.memberState.sessionNumber && handler());
+
+    return defer(() => {
+      setLoading?.(true);
+      const request = send();
+      // The later steps of a chain of requests must not write for a member who has signed off.
+      return isObservable(request) ? request.pipe(takeUntil(this.memberState.sessionEnd)) : request;
+    }).pipe(
+      concatMap(answer => handle(() => next?.(answer))),
+      catchError(failure => {
+        Logger.failure(label, failure);
+        return handle(() => error?.(failure));
+      }),
+      finalize(() => setLoading?.(false)),
+    );
+  }
+}
+
+async function logFailureOf(label: string, handler: () => unknown): Promise<void> {
+  try {
+    await handler();
+  } catch (failure) {
+    Logger.failure(label, failure);
+  }
+}
