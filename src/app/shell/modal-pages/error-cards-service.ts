@@ -29,7 +29,11 @@ export class ErrorCardsService {
 
   /** Call it soon after the start: without a connection it is too late to load a card. */
   async load(): Promise<void> {
-    await Promise.all([import('./error-tags-modal-page'), import('./validation-modal-page')]);
+    await Promise.all([
+      import('./error-tags-modal-page'),
+      import('./info-picto-text-modal-page'),
+      import('./validation-modal-page'),
+    ]);
   }
 
   showErrorConnectionModal(): void {

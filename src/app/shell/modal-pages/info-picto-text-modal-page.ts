@@ -5,10 +5,7 @@ import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { BasePage } from '../page/base-page';
 
-/**
- * The dialog of the app: a question, a result, a warning. The opener's answer is the record of the tapped button:
- * `openStepAndWait({ component: InfoPictoTextModalPage, componentProps: { infoPictoTextData } }, isRecordWith('action'))`.
- */
+/** A question or a piece of information. `DialogService` opens it, and gets the action of the tapped button. */
 @Component({
   selector: 'app-info-picto-text-modal',
   imports: [InfoPictoTemplateComponent],
