@@ -1,8 +1,9 @@
 import type { HttpResponse } from '@angular/common/http';
 import { Injectable } from '@angular/core';
+import { type MonoTypeOperatorFunction, tap } from 'rxjs';
 
-const MEMBERS_URLS = [/^.*\/members$/, /^.*\/members\/[0-9]{11}$/];
-const PREFERENCES_URLS = [/^.*\/communicationtype$/, /^.*\/communicationtype\/.*/, /^.*\/contactpreferences$/];
+export const MEMBERS_URLS = [/^.*\/members$/, /^.*\/members\/[0-9]{11}$/];
+export const PREFERENCES_URLS = [/^.*\/communicationtype$/, /^.*\/communicationtype\/.*/, /^.*\/contactpreferences$/];
 
 /** The answers of the run, under their address with its query. */
 @Injectable({ providedIn: 'root' })
@@ -45,6 +46,15 @@ export class CachingService {
 
   invalidatePreferencesCachedUrls(): void {
     this.invalidateCachedUrls(PREFERENCES_URLS);
+  }
+
+  /**
+   * For a write: `http.put(…).pipe(cachingService.invalidateAround(MEMBERS_URLS))`. The answers are forgotten before it,
+   * and again however it ends: a read made meanwhile may be out of date, and a failed write may have arrived all the same.
+   */
+  invalidateAround<T>(patterns: readonly RegExp[]): MonoTypeOperatorFunction<T> {
+    const invalidate = () => this.invalidateCachedUrls(patterns);
+    return tap({ subscribe: invalidate, next: invalidate, error: invalidate, unsubscribe: invalidate });
   }
 
   /** Forgets every answer whose key matches one of `patterns`. */

@@ -1,5 +1,17 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, defer, exhaustMap, filter, interval, map, of, switchMap } from 'rxjs';
+import { NavController } from '@ionic/angular/standalone';
+import {
+  type Observable,
+  catchError,
+  defer,
+  exhaustMap,
+  filter,
+  interval,
+  lastValueFrom,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
 import { PhoneService } from '@core/device/phone-service';
 import { SILENTLY } from '@core/gateway/silence';
 import { Logger } from '@core/logging/logger';
@@ -19,8 +31,24 @@ export class MobileUserService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dataLayerService = inject(DataLayerService);
   private readonly loginService = inject(LoginService);
+  private readonly navController = inject(NavController);
   private readonly phoneService = inject(PhoneService);
   private readonly storageService = inject(StorageService);
+
+  /** Signs the member off and opens the sign-in page, whatever fails. A failure is logged under `label`. */
+  async signOffAndGoToSignIn(label: string): Promise<void> {
+    await this.signOff(label);
+    await this.navController.navigateRoot('/its-me-login');
+  }
+
+  /** For a caller that decides itself where the member goes next. Never fails. */
+  async signOff(label: string): Promise<void> {
+    try {
+      await lastValueFrom(this.logOffUserAndRemoveDeviceData(), { defaultValue: null });
+    } catch (failure) {
+      Logger.failure(label, failure);
+    }
+  }
 
   /** Back to an app that knows nobody: store, memory, caches, push and theme. Never fails. */
   resetSettings(): Observable<null> {
