@@ -11,4 +11,6 @@ export enum GtmOriginClick {
   LIFE_EVENT_TILE = 'Life event tile',
   ASK_REFUND = 'Ask for a refund',
   MY_PERSONAL_DATA = 'My personal data',
+  DIVIDER = 'DIVIDER',
+  ROW = 'ROW',
 }
