@@ -1,10 +1,8 @@
 import { initializeApp } from 'firebase/app';
 import { collection, connectFirestoreEmulator, getDocs, getFirestore } from 'firebase/firestore/lite';
+import { ANNE, EMMA } from './national-numbers';
 import configuration from '../public/assets/config/config.json' with { type: 'json' };
 import { type LocalServer, startServer } from './server';
-
-const ANNE = '85031500293';
-const EMMA = '99091806483';
 
 describe('The stand-ins', () => {
   let server: LocalServer;

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
+import { EMMA, JEAN } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { rememberMember, signIn, typePin } from '../support/sign-in';
 
-const JEAN = '62070413727';
-const EMMA = '99091806483';
 const PORTAL = 'https://portal-acc.velora.example/FR/';
 
 const pathOf = (page: Page) => new URL(page.url()).pathname;

@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
+import { EMMA } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { PIN, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
-/** A member who has not accepted the terms. */
-const NEWCOMER = '99091806483';
 
 const alertSays = (page: Page, text: string) => page.getByRole('alertdialog').getByText(text);
 const answer = (page: Page, button: string) =>
@@ -80,7 +79,7 @@ test.describe('Unlocking with the PIN', () => {
   });
 
   test('who has not accepted the terms yet is led on to them, and stays signed in', async ({ page, phone, world }) => {
-    await rememberMember(phone, world, { niss: NEWCOMER });
+    await rememberMember(phone, world, { niss: EMMA });
     await page.goto('/unlock');
     await typePin(page);
     await expect(page).toHaveURL(/\/(home|terms-and-conditions)$/);

@@ -1,13 +1,10 @@
 import type { Page } from '@playwright/test';
+import { EMMA, JEAN } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
-/** Has accepted no terms, and was never here. */
-const EMMA = '99091806483';
-/** The fund has no e-mail address of him. */
-const JEAN = '62070413727';
 /** On a phone that has not asked yet. */
 const NOT_ASKED = { analytics: '' };
 

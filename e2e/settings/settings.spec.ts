@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
+import { ANNE, MARC } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { ANNE, confirmIdentity, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
-
-/** Covered through Anne, and of age. */
-const MARC = '83110201794';
+import { confirmIdentity, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
+import { ANNE, JEAN, LEA } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { ANNE, signIn } from '../support/sign-in';
+import { signIn } from '../support/sign-in';
 
-const LEA = '13050502169';
-const STRANGER = '62070413727';
 const PORTAL = 'https://portal-acc.velora.example/FR/';
 
 /** The member taps a notification, which brings the app back to the front. */
@@ -53,7 +52,7 @@ test('a link that this version does not know offers the new one', async ({ page,
 
 test('a notification opens neither somebody else’s file nor a locked app', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
-  await tapNotification(phone, `PaymentsStatus/Refund/MTIzIGE=/${STRANGER}`);
+  await tapNotification(phone, `PaymentsStatus/Refund/MTIzIGE=/${JEAN}`);
   await tapNotification(phone, 'urgentCommunication');
   await expect.poll(() => pathOf(page)).toBe('/urgent-communication');
 

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
+import { ANNE, EMMA } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import {
   ACCESS_CODE,
-  ANNE,
   confirmIdentity,
   rememberMember,
   signIn,
@@ -13,7 +13,6 @@ import {
   typePin,
 } from '../support/sign-in';
 
-const EMMA = '99091806483';
 /** Follows each first sign-in on a phone. */
 const PRIVACY_QUESTION = /\/onboarding\/analytics$/;
 

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import { WAL } from '../../local/bases';
 import { localConfiguration } from '../../local/configuration';
+import { ANNE } from '../../local/national-numbers';
 import { LOCAL_ACCESS_CODE_PREFIX, accessCodeOf } from '../../src/app/core/config/access-code';
 import { decipher, encipher } from '../../src/app/core/store/open-ssl-cipher';
 import { expect } from './app';
 import type { Phone } from './phone';
 
-/** The titular of the stand-ins' family. */
-export const ANNE = '85031500293';
+export { ANNE };
 export const PIN = '1234';
 export const ACCESS_CODE = accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX);
 
@@ -15,9 +15,8 @@ export const ACCESS_CODE = accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX);
 const PREFIX = 'capacitor-storage_';
 
 /**
- * The phone of a member who signed in with itsme earlier, made a PIN and refused analytics: her tokens are the gateway's
- * own.
- * `entries` are values of the app's store, such as `{ numberOfWrongPinCode: '3' }`.
+ * Prepares the phone of a member who signed in with itsme earlier, chose a PIN and refused analytics. The stored tokens
+ * are valid at the stand-in gateway. `entries` add to or replace what the app has stored, such as `{ numberOfWrongPinCode: '3' }`.
  */
 export async function rememberMember(
   phone: Phone,
@@ -38,7 +37,7 @@ export async function rememberMember(
   }
 }
 
-/** What the app keeps on the phone under this key, in clear. */
+/** The deciphered value that the app has stored on the phone under this key. */
 export function storedOn(phone: Phone, key: string): string | undefined {
   const value = phone.keyStore.get(PREFIX + key);
   return value && decipher(value, phone.identifier);
@@ -63,7 +62,7 @@ export async function signIn(page: Page, phone: Phone, world: { url: string }, n
 }
 
 /**
- * On the identity page, which greets Anne unless somebody else says so, the member agrees; the phone then opens the link
+ * Confirms on the identity provider's page, as Anne or as the member named in `somebodyElse`, and then opens the link
  * that leads back to the app.
  */
 export async function confirmIdentity(page: Page, phone: Phone, address: unknown, somebodyElse = ''): Promise<void> {
@@ -82,14 +81,15 @@ export async function confirmIdentity(page: Page, phone: Phone, address: unknown
 export async function signInWithPassword(page: Page, niss = ANNE): Promise<void> {
   await page.goto('/password-login');
   await page.getByLabel('Numéro national').pressSequentially(niss);
-  // The complete number leads on to the next field by itself.
+  // The focus moves to the next field once the number is complete.
   await page.keyboard.type('velora');
   await page.keyboard.press('Enter');
   await page.keyboard.type(ACCESS_CODE);
   await page.keyboard.press('Enter');
 }
 
-async function signInWithItsme(
+/** Gets a member's tokens from the stand-ins, without the app. */
+export async function signInWithItsme(
   url: string,
   niss: string,
   deviceId: string,

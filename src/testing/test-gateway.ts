@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { localConfiguration } from '@local/configuration';
-import { startServer } from '@local/server';
+import { type LocalServer, startServer } from '@local/server';
+import { StandIns } from '@local/stand-ins';
+import { environment } from '@core/config/environment';
 import type { KeloCoreModuleConfig } from '@core/config/kelo-core-module-config';
 import { ConstantsService } from '@core/config/constants-service';
 import {
@@ -10,28 +12,27 @@ import {
 } from '@core/store/access-persistant-memory-shared-service';
 import { provideGateway } from '@core/gateway/provide-gateway';
 
-interface SeenRequest {
-  method: string;
-  address: string;
-  headers: Record<string, string>;
-  body: unknown;
-}
+/** The stand-in server, which the app reaches through its real interceptors. */
+export class TestGateway extends StandIns {
+  private server?: LocalServer;
 
-/** For tests: the stand-in server, and the app's own way to it through all gateway stages. */
-export class TestGateway {
-  private constructor(
-    readonly url: string,
-    readonly close: () => Promise<void>,
-  ) {}
+  static start(): Promise<TestGateway> {
+    return new TestGateway('').listen();
+  }
 
-  static async start(): Promise<TestGateway> {
-    const { url, close } = await startServer({ port: 0 });
-    return new TestGateway(url, close);
+  async listen(): Promise<this> {
+    this.server = await startServer({ port: 0 });
+    this.url = this.server.url;
+    return this;
+  }
+
+  async close(): Promise<void> {
+    await this.server?.close();
   }
 
   /** Call it before each test. `changes` replace values of the configuration. */
   async connect(changes: Partial<KeloCoreModuleConfig> = {}, tokens: TokenPair | null = TOKENS): Promise<void> {
-    await this.call('POST', 'reset');
+    await this.reset();
     TestBed.configureTestingModule({
       providers: [
         provideGateway(),
@@ -40,20 +41,24 @@ export class TestGateway {
       ],
     });
   }
+}
 
-  /** What the server is to answer; see `local/answers.ts`. */
-  async answer(answer: { match: string } & Record<string, unknown>): Promise<void> {
-    await this.call('POST', 'answers', answer);
-  }
+/** Runs a stand-in server for the tests of this `describe`. Its `url` is known once they start. */
+export function useGateway(): TestGateway {
+  const gateway = new TestGateway('');
+  beforeAll(() => gateway.listen());
+  afterAll(() => gateway.close());
+  return gateway;
+}
 
-  async requests(): Promise<SeenRequest[]> {
-    return (await this.call('GET', 'requests')).json();
-  }
-
-  private call(method: string, path: string, body?: unknown): Promise<Response> {
-    const headers = { 'Content-Type': 'application/json' };
-    return fetch(`${this.url}/local/${path}`, { method, headers, body: JSON.stringify(body) });
-  }
+/** Points the cloud database's client at the stand-in server, for the tests of this `describe`. */
+export function useCloudDatabase(gateway: TestGateway): void {
+  beforeAll(async () => {
+    const { hostname: host, port } = new URL(gateway.url);
+    environment.firebaseEmulator = { host, port: Number(port) };
+    // The client is loaded beforehand, because its loading would count towards the time limit of the first read.
+    await import('@core/database/cloud-database');
+  });
 }
 
 const TOKENS: TokenPair = { accessToken: 'access', refreshToken: 'refresh' };

@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { firstValueFrom } from 'rxjs';
 import { FILES, KELO, MAIN, WAL } from '@local/bases';
+import { ANNE, MARC } from '@local/national-numbers';
 import { RetryChoice } from '../model/sign-in/retry-choice';
 import { MemberState } from '../store/member-state';
 import { CachingService } from './caching-service';
@@ -12,17 +13,12 @@ import { CommunicationService } from './communication-service';
 import { DphttpInterceptorMockService } from './dphttp-interceptor-mock-service';
 import { UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
 import { InternetConnectionEventsService } from './internet-connection-events-service';
-import { TestGateway } from '@testing/test-gateway';
+import { useGateway } from '@testing/test-gateway';
 import { TimeoutEventsService } from './timeout-events-service';
 
-const ANNE = '85031500293';
-const MARC = '83110201794';
-
 describe('The gateway stages', () => {
-  let gateway: TestGateway;
+  const gateway = useGateway();
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
   beforeEach(() => sessionStorage.clear());
   afterEach(() => vi.restoreAllMocks());
 

@@ -1,13 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { TestGateway } from '@testing/test-gateway';
+import { useGateway } from '@testing/test-gateway';
 import { UploadedDocumentService } from './uploaded-document-service';
 
 describe('UploadedDocumentService', () => {
-  let gateway: TestGateway;
-
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
+  const gateway = useGateway();
 
   it.each([
     [{ commit: true }, 'transaction=false'],

@@ -5,6 +5,7 @@ import { NavController, provideIonicAngular } from '@ionic/angular/standalone';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { localConfiguration } from '@local/configuration';
+import { ANNE, JEAN, LEA } from '@local/national-numbers';
 import texts from '../../../../public/assets/translation/fr.json';
 import { ConstantsService } from '@core/config/constants-service';
 import { NativeApp } from '@core/device/native-app';
@@ -22,9 +23,6 @@ import { AppService } from '../page/app-service';
 import { NotificationService } from './notification-service';
 import { SignInByLink } from './sign-in-by-link';
 
-const ANNE = '85031500293';
-const LEA = '13050502169';
-const STRANGER = '62070413727';
 const PORTAL = 'https://portal.velora.example/FR/';
 const PREFIXES = [
   PORTAL,
@@ -134,7 +132,7 @@ describe('NotificationService', () => {
       'Refund details',
       refund('K1', ANNE, RefundType.EAttest),
     ],
-    [`PaymentsStatus/Refund/K1/${STRANGER}`, undefined, 'Refund details'],
+    [`PaymentsStatus/Refund/K1/${JEAN}`, undefined, 'Refund details'],
     [`PaymentsStatus/Refund//${ANNE}`, undefined, 'Refund details'],
     ['PaymentsStatus/Refund', undefined, 'Refund details'],
     [`PaymentsStatus/Overview/K1/${ANNE}`],
@@ -145,7 +143,7 @@ describe('NotificationService', () => {
       'Soon expired DMG',
       { medicalFile: DmgStatus.soonExpired, member: ANNE },
     ],
-    [`medicalglobalreport-ended/${STRANGER}`, undefined, 'Expired DMG'],
+    [`medicalglobalreport-ended/${JEAN}`, undefined, 'Expired DMG'],
     ['sma-payment-in-order', payments, 'Insurance - payment - in order', { payments: FinancialStatement.inOrder }],
     ['sma-payment-reminder', payments, 'Insurance - payment - reminder', { payments: FinancialStatement.reminder }],
     [
@@ -164,7 +162,7 @@ describe('NotificationService', () => {
     [`sma-invoice-creation/C7/${LEA}`, claimDetails, 'SMA Refund details', claim(ClaimInvoiceStatus.IN_PROGRESS)],
     [`sma-invoice-payement/C7/${LEA}`, claimDetails, 'SMA Refund details', claim(ClaimInvoiceStatus.PAYED)],
     [`sma-invoice-reception/C7/${LEA}`, claimDetails, 'SMA Refund details', claim(ClaimInvoiceStatus.RECEIVED)],
-    [`sma-invoice-creation/C7/${STRANGER}`, undefined, 'SMA Refund details'],
+    [`sma-invoice-creation/C7/${JEAN}`, undefined, 'SMA Refund details'],
     ['document-download/D1', '/documents-library/list', 'Documents library'],
     ['redirect/refunds/refunds-list?tab=1', '/refunds/refunds-list?tab=1', 'Redirection'],
     ['redirect/refunds/details/7', '/refunds/details/7', 'Redirection'],

@@ -1,22 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { startOfToday, subDays } from 'date-fns';
 import { NEVER, Subject, firstValueFrom } from 'rxjs';
+import { ANNE, EMMA } from '@local/national-numbers';
 import { NativePush } from '@core/device/native-push';
-import { TestGateway } from '@testing/test-gateway';
+import { useGateway } from '@testing/test-gateway';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 import { MobileUserService } from '../session/mobile-user-service';
-import { ANNE, EMMA, signInWithItsme, startApp } from '@testing/test-session';
+import { signInWithItsme, startApp } from '@testing/test-session';
 import { PushRegistration } from './push-registration';
 
 describe('PushRegistration', () => {
-  let gateway: TestGateway;
+  const gateway = useGateway();
   let isAllowed: boolean;
   let askPermission: ReturnType<typeof vi.fn>;
   let pushRegistration: PushRegistration;
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
   afterEach(() => vi.restoreAllMocks());
 
   /** A phone whose push service knows it as "push-1". */

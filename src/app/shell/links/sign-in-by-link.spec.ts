@@ -2,29 +2,26 @@ import { TestBed } from '@angular/core/testing';
 import { AlertController, NavController, provideIonicAngular } from '@ionic/angular/standalone';
 import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
+import { ANNE, EMMA, MARC } from '@local/national-numbers';
 import { environment } from '@core/config/environment';
 import { NativeLauncher } from '@core/device/native-launcher';
 import { DphttpInterceptorMockService } from '@core/gateway/dphttp-interceptor-mock-service';
-import { TestGateway } from '@testing/test-gateway';
+import { useGateway } from '@testing/test-gateway';
 import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
 import { ExpectedReturn } from '../session/expected-return';
-import { ANNE, EMMA, signInWithItsme, startApp } from '@testing/test-session';
+import { signInWithItsme, startApp } from '@testing/test-session';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { WarningService } from '../warnings/warning-service';
 import { ItsmeService } from './itsme-service';
 import { SignInByLink } from './sign-in-by-link';
 
-const MARC = '83110201794';
-
 describe('SignInByLink', () => {
-  let gateway: TestGateway;
+  const gateway = useGateway();
   let signInByLink: SignInByLink;
   let addresses: unknown[];
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
   beforeEach(async () => {
     TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideTranslateService()] });
     await startApp(gateway);

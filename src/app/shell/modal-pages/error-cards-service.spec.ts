@@ -1,17 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { TestGateway } from '@testing/test-gateway';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
-import { startApp } from '@testing/test-session';
+import { useApp } from '@testing/test-session';
 import { AppService } from '../page/app-service';
 
 describe('ErrorCardsService', () => {
-  let gateway: TestGateway;
+  useApp();
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
-  beforeEach(() => startApp(gateway));
   afterEach(() => vi.restoreAllMocks());
 
   // What a card that can't be shown answers counts as much: requests wait for it.

@@ -2,10 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import french from '../../../../public/assets/translation/fr.json';
-import { TestGateway } from '@testing/test-gateway';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
-import { startApp } from '@testing/test-session';
+import { useApp } from '@testing/test-session';
 import { ErrorTagsComponent } from './error-tags-component';
 import type { ErrorTagsData } from './error-tags-data';
 import { ErrorsService } from './errors-service';
@@ -26,12 +25,9 @@ const DUTCH = [
 ];
 
 describe('ErrorTagsComponent', () => {
-  let gateway: TestGateway;
+  useApp();
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
-  beforeEach(async () => {
-    await startApp(gateway);
+  beforeEach(() => {
     TestBed.inject(TranslateService).setTranslation('fr', french);
     TestBed.inject(TranslateService).use('fr');
   });

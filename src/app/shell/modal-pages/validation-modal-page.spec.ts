@@ -1,20 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { TestGateway } from '@testing/test-gateway';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
-import { startApp } from '@testing/test-session';
+import { useApp } from '@testing/test-session';
 import { ValidationModalPage } from './validation-modal-page';
 
 const { GO_BACK, REDIRECTION, CLOSE_MODAL_AND_NAVIGATE, CLOSE_MODAL_AND_NAVIGATE_ROOT, OTHER } = ButtonAction;
 
 describe('ValidationModalPage', () => {
-  let gateway: TestGateway;
+  useApp('browser');
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
-  beforeEach(() => startApp(gateway, 'browser'));
   afterEach(() => vi.restoreAllMocks());
 
   /** What a tap does, in order; the container closes when everything that follows the tap at once is done. */

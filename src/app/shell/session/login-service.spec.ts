@@ -1,26 +1,23 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { ANNE, EMMA } from '@local/national-numbers';
 import { firstGatewayDetail } from '@core/gateway/gateway-error';
-import { TestGateway } from '@testing/test-gateway';
 import { StorageKey } from '@core/model/app/storage-key';
 import { LoginLevel } from '@core/model/sign-in/login-level';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
 import { LoginService } from './login-service';
 import { MobileUserService } from './mobile-user-service';
-import { ANNE, EMMA, itsmeCode, signInWithItsme, startApp } from '@testing/test-session';
+import { itsmeCode, signInWithItsme, useApp } from '@testing/test-session';
 
 const REFRESH = 'PUT .*/keloaccounts/000000000/token';
 const TOKENS = { token: 'new access', refreshToken: 'new refresh' };
 
 describe('LoginService', () => {
-  let gateway: TestGateway;
+  const gateway = useApp();
   let loginService: LoginService;
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
-  beforeEach(async () => {
-    await startApp(gateway);
+  beforeEach(() => {
     loginService = TestBed.inject(LoginService);
   });
   afterEach(() => vi.restoreAllMocks());

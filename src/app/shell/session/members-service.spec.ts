@@ -1,20 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { TestGateway } from '@testing/test-gateway';
+import { ANNE, EMMA } from '@local/national-numbers';
 import { ContactDataType } from '@core/model/member/contact-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
 import { MembersService } from './members-service';
-import { ANNE, EMMA, signInWithItsme, startApp } from '@testing/test-session';
+import { signInWithItsme, useApp } from '@testing/test-session';
 
 describe('MembersService', () => {
-  let gateway: TestGateway;
+  const gateway = useApp();
   let membersService: MembersService;
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
-  beforeEach(async () => {
-    await startApp(gateway);
+  beforeEach(() => {
     membersService = TestBed.inject(MembersService);
   });
 

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { ANNE } from '@local/national-numbers';
 import { CachingService } from '@core/gateway/caching-service';
 import { CommunicationService } from '@core/gateway/communication-service';
 import { InternetConnectionEventsService } from '@core/gateway/internet-connection-events-service';
-import { TestGateway } from '@testing/test-gateway';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { StorageKey } from '@core/model/app/storage-key';
 import type { NewCommunicationContent } from '@core/model/home-tile/communication';
@@ -12,16 +12,13 @@ import { KeyValueStore } from '@core/store/key-value-store';
 import { StorageService } from '@core/store/storage-service';
 import { AppService } from '../page/app-service';
 import { MobileUserService } from './mobile-user-service';
-import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
+import { signInWithItsme, useApp } from '@testing/test-session';
 
 describe('MobileUserService', () => {
-  let gateway: TestGateway;
+  const gateway = useApp();
   let mobileUserService: MobileUserService;
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
-  beforeEach(async () => {
-    await startApp(gateway);
+  beforeEach(() => {
     mobileUserService = TestBed.inject(MobileUserService);
   });
   afterEach(() => {

@@ -1,22 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { TestGateway } from '@testing/test-gateway';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
-import { startApp } from '@testing/test-session';
+import { useApp } from '@testing/test-session';
 import { CommunicationTemplateService } from './communication-template-service';
 
 const MAP = 'https://www.velora.example/fr/agences/carte';
 
 describe('CommunicationTemplateService', () => {
-  let gateway: TestGateway;
+  useApp();
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
-  beforeEach(async () => {
-    await startApp(gateway);
+  beforeEach(() => {
     const children = [{ path: 'refunds-list', redirectTo: '' }];
     TestBed.inject(Router).resetConfig([
       { path: 'refunds', children },

@@ -2,9 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { lastValueFrom } from 'rxjs';
+import { ANNE, JEAN, LEA } from '@local/national-numbers';
 import french from '../../../../../public/assets/translation/fr.json';
 import { environment } from '@core/config/environment';
-import { TestGateway } from '@testing/test-gateway';
+import { useCloudDatabase, useGateway } from '@testing/test-gateway';
 import { Logger } from '@core/logging/logger';
 import { TileAction } from '@core/model/app/tile-action';
 import type { UrgentCommunicationContent } from '@core/model/home-tile/communication';
@@ -14,7 +15,7 @@ import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
-import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
+import { signInWithItsme, startApp } from '@testing/test-session';
 import { WarningService } from '@shell/warnings/warning-service';
 import { MobileIndemnityService } from '@features/incapacity/data/mobile-indemnity-service';
 import { SMAService } from '@features/insurance/data/sma-service';
@@ -24,22 +25,11 @@ import { DynamicHomeCardService } from './dynamic-home-card-service';
 import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-data';
 import { DynamicHomeCardsService } from './dynamic-home-cards-service';
 
-const JEAN = '62070413727';
-const LEA = '13050502169';
-
 describe('DynamicHomeCardsService', () => {
-  let gateway: TestGateway;
+  const gateway = useGateway();
+  useCloudDatabase(gateway);
   let service: DynamicHomeCardsService;
   vi.spyOn(Logger, 'error').mockImplementation(() => undefined);
-
-  beforeAll(async () => {
-    gateway = await TestGateway.start();
-    const { hostname: host, port } = new URL(gateway.url);
-    environment.firebaseEmulator = { host, port: Number(port) };
-    // Its loading counts as part of the first read, which has a time limit.
-    await import('@core/database/cloud-database');
-  });
-  afterAll(() => gateway.close());
 
   async function start(niss = ANNE): Promise<void> {
     await startApp(gateway);

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { addDays } from 'date-fns';
 import { lastValueFrom } from 'rxjs';
-import { TestGateway } from '@testing/test-gateway';
+import { ANNE } from '@local/national-numbers';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
+import { useSignedInApp } from '@testing/test-session';
 import { IndemnitiesService } from './indemnities-service';
 
 /** A period from and to so many days from now. */
@@ -13,10 +13,7 @@ const period = (start?: number, end?: number) => {
 };
 
 describe('IndemnitiesService', () => {
-  let gateway: TestGateway;
-
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
+  const gateway = useSignedInApp();
 
   async function load(answer: object): Promise<boolean[]> {
     await gateway.answer({ match: 'cifws', ...answer });
@@ -25,11 +22,6 @@ describe('IndemnitiesService', () => {
   }
 
   const status = () => TestBed.inject(CurrentUserService).getUser()?.indemnityStatus;
-
-  beforeEach(async () => {
-    await startApp(gateway);
-    await signInWithItsme(gateway);
-  });
 
   it('tells which files are current, and notes why the member can not work', async () => {
     const cifw = [

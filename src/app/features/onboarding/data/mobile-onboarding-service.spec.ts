@@ -1,19 +1,15 @@
 import { TestBed } from '@angular/core/testing';
-import { TestGateway } from '@testing/test-gateway';
 import { MemberState } from '@core/store/member-state';
-import { signInWithItsme, startApp } from '@testing/test-session';
+import { signInWithItsme, useApp } from '@testing/test-session';
 import { MobileOnboardingService } from './mobile-onboarding-service';
 
 describe('MobileOnboardingService', () => {
-  let gateway: TestGateway;
+  const gateway = useApp();
   let service: MobileOnboardingService;
 
   const questions = async () => (await gateway.requests()).filter(({ address }) => address.endsWith('/onboarding'));
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
   beforeEach(async () => {
-    await startApp(gateway);
     service = TestBed.inject(MobileOnboardingService);
     await signInWithItsme(gateway);
   });

@@ -3,7 +3,7 @@ import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { addDays, subYears } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
 import french from '../../../../../public/assets/translation/fr.json';
-import { TestGateway } from '@testing/test-gateway';
+import { useGateway } from '@testing/test-gateway';
 import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import type { Dto } from '@core/model/readers';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
@@ -21,11 +21,9 @@ const CURRENT: BankAccount = {
 const NEXT: BankAccount = { ...CURRENT, iban: 'BE71096123456769', openDate: addDays(NOW, 1) };
 
 describe('MobileBankAccountService', () => {
-  let gateway: TestGateway;
+  const gateway = useGateway();
   let service: MobileBankAccountService;
 
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
   beforeEach(async () => {
     await gateway.connect();
     TestBed.configureTestingModule({ providers: [provideTranslateService({ lang: 'fr' })] });

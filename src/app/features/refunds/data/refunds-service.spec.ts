@@ -1,19 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
-import { TestGateway } from '@testing/test-gateway';
+import { ANNE } from '@local/national-numbers';
 import { RefundCategory } from '@core/model/refund/refund-category';
-import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
+import { useSignedInApp } from '@testing/test-session';
 import { RefundsService } from './refunds-service';
 
 describe('RefundsService', () => {
-  let gateway: TestGateway;
-
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
+  const gateway = useSignedInApp();
 
   it('counts refunds and claims of a period', async () => {
-    await startApp(gateway);
-    await signInWithItsme(gateway);
     const service = TestBed.inject(RefundsService);
 
     expect(

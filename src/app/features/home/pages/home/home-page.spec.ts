@@ -1,20 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
-import { TestGateway } from '@testing/test-gateway';
+import { ANNE, JEAN } from '@local/national-numbers';
 import { FlowName } from '@core/model/app/flow-name';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { NavigationService } from '@core/store/navigation-service';
-import { ANNE, signInWithItsme, startApp } from '@testing/test-session';
+import { signInWithItsme, useApp } from '@testing/test-session';
 import { AppMenuService } from '../../data/app-menu-service';
 import { HomePage } from './home-page';
 
-const JEAN = '62070413727';
-
 describe('The menu of home', () => {
-  let gateway: TestGateway;
-  beforeAll(async () => (gateway = await TestGateway.start()));
-  afterAll(() => gateway.close());
+  const gateway = useApp();
 
   /** Taps the card of that place in the menu, and notes what the next page is told. */
   function tap(index: number): unknown {
@@ -25,7 +21,6 @@ describe('The menu of home', () => {
   }
 
   it('asks who has dependants whom it is about', async () => {
-    await startApp(gateway);
     await signInWithItsme(gateway, ANNE);
     expect(tap(0)).toEqual(['e-forms/me-and-my-family', FlowName.eFormsRefunds]);
     expect(tap(1)).toEqual(['personal-data/me-and-my-family', FlowName.personalData]);
@@ -33,15 +28,13 @@ describe('The menu of home', () => {
   });
 
   it('leads everybody else to their own data', async () => {
-    await startApp(gateway);
     await signInWithItsme(gateway, JEAN);
     expect(tap(0)).toEqual(['/e-forms/refund-forms-list', undefined]);
     expect(tap(1)).toEqual(['/personal-data/details', undefined]);
     expect(TestBed.inject(CurrentUserService).getSelectedMember()?.userId).toBe(JEAN);
   });
 
-  it('begins a journey abroad afresh', async () => {
-    await startApp(gateway);
+  it('begins a journey abroad afresh', () => {
     const country = TestBed.inject(MemberState).value('selectedCountry');
     country.set({ name: 'Espagne' });
     expect(tap(5)).toEqual(['/abroad-vacation/list-countries', undefined]);
