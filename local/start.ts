@@ -10,7 +10,7 @@ const appFolder = process.argv[2];
 const { url } = await startServer({ port, appFolder }).catch((failure: NodeJS.ErrnoException) => {
   console.error(
     failure.code === 'EADDRINUSE'
-      ? `Le port ${port} est déjà utilisé. Choisissez-en un autre, par exemple : PORT=${port + 1} npm start`
+      ? `Port ${port} is already in use. Choose another one, for example: PORT=${port + 1} npm start`
       : failure,
   );
   process.exit(1);
@@ -22,12 +22,13 @@ while (!existsSync(join(appFolder, 'index.html'))) {
 }
 
 console.log(`
-L'application est prête : ${url}
+The app is ready: ${url}
 
-  Numéro national   85.03.15-002.93 (Anne Dupont, titulaire, avec sa famille)
-                    62.07.04-137.27 (Jean Lambert, un dossier vide)
-                    99.09.18-064.83 (Emma Peeters, première connexion)
-  Mot de passe      velora
-  Code d'accès      ${accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX)} (il change chaque jour)
+  Numéro national    85.03.15-002.93 (Anne Dupont: an ordinary family)
+                     81.06.12-148.71 (Sophie Leroy: every rare case)
+                     62.07.04-137.27 (Jean Lambert: an empty file)
+                     99.09.18-064.83 (Emma Peeters: a first visit)
+  Mot de passe       velora
+  Code de sécurité   ${accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX)} (changes every day)
 
-Ctrl+C pour arrêter.`);
+Press Ctrl+C to stop.`);

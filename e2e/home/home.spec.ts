@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { EMMA, JEAN } from '../../local/national-numbers';
+import warnings from '../../local/data/cloud/sample-warnings.json' with { type: 'json' };
+import { EMMA, JEAN, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
@@ -11,13 +12,7 @@ const pathOf = (page: Page) => new URL(page.url()).pathname;
 const home = (page: Page) => page.locator('app-home');
 const card = (page: Page, text: string | RegExp) => home(page).getByText(text, { exact: true }).first();
 
-async function putWarnings(world: { url: string }, warnings: object[]): Promise<void> {
-  await fetch(`${world.url}/local/collections/warnings`, {
-    method: 'PUT',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(warnings),
-  });
-}
+test.beforeEach(({ world }) => world.putCollection('warnings', warnings));
 
 test.describe('A tap leads on:', () => {
   for (const [group, targets] of Object.entries({
@@ -43,7 +38,7 @@ test.describe('A tap leads on:', () => {
       ['Contacter Velora', '/i-rdv/contact-velora'],
     ],
     'the situations of the family': [
-      ["Léa n'est plus en ordre", '/personal-data/dmg/dmg-details'],
+      ["Chloé n'est plus en ordre", '/personal-data/dmg/dmg-details'],
       ['Pour Nadia Karimi', '/personal-data/dmg/dmg-details'],
       ['Attention !', '/personal-data/dmg/dmg-details'],
       ['Incapacité de travail', '/indemnity/details'],
@@ -51,7 +46,7 @@ test.describe('A tap leads on:', () => {
     ],
   } as Record<string, [string | RegExp, string][]>)) {
     test(group, async ({ page, phone, world }) => {
-      await signIn(page, phone, world);
+      await signIn(page, phone, world, SOPHIE);
       for (const [text, address] of targets) {
         await test.step(String(text), async () => {
           await card(page, text).click();
@@ -66,7 +61,7 @@ test.describe('A tap leads on:', () => {
   }
 
   test('the button of the header, and a card by keyboard', async ({ page, phone, world }) => {
-    await signIn(page, phone, world);
+    await signIn(page, phone, world, SOPHIE);
     await page.getByRole('button', { name: 'Paramètres' }).click();
     await expect(page).toHaveURL(/\/app-settings\/settings$/);
     await page.goBack();
@@ -86,7 +81,7 @@ test.describe('Home stands', () => {
   for (const match of [...Object.keys(SOURCES), Object.keys(SOURCES).join('|')]) {
     test(`without an answer to ${match}`, async ({ page, phone, world }) => {
       await world.answer({ match, status: 503, body: { statusCode: 503 } });
-      await signIn(page, phone, world);
+      await signIn(page, phone, world, SOPHIE);
       await expect(card(page, 'Contacter Velora')).toBeVisible();
       await expect(home(page).locator('[aria-busy]')).toHaveCount(0);
       for (const [source, text] of Object.entries(SOURCES)) {
@@ -120,7 +115,7 @@ test.describe('Home stands', () => {
       tile('smaInOrderTL'),
     ];
     await world.answer({ match: 'hometiles', body: { homeTiles: { homeTile } } });
-    await signIn(page, phone, world);
+    await signIn(page, phone, world, SOPHIE);
     await expect(card(page, "Restez en ordre d'assurance")).toBeVisible();
     await expect(card(page, 'Illisible')).toHaveCount(0);
 
@@ -133,15 +128,26 @@ test.describe('Home stands', () => {
   });
 
   test('for a member without news, and for everybody’s eyes', async ({ page, phone, world }) => {
-    await putWarnings(world, []);
+    await world.putCollection('warnings', []);
     await signIn(page, phone, world, JEAN);
     await expect(card(page, 'Jean Lambert')).toBeVisible();
     await expect(home(page).locator('app-card-alert, app-card-situation, .queue')).toHaveCount(0);
     await expectAccessible(page);
   });
 
-  test('for a whole family, and for everybody’s eyes', async ({ page, phone, world }) => {
+  test('with at most three cards above the menu and no error in the log for Anne', async ({ page, phone, world }) => {
+    const errors: string[] = [];
+    page.on('console', message => message.type() === 'error' && errors.push(message.text()));
+    await world.putCollection('warnings', []);
     await signIn(page, phone, world);
+    await expect(card(page, "Léa n'est plus en ordre")).toBeVisible();
+    await expect(card(page, 'En cours de traitement...')).toBeVisible();
+    expect(await home(page).locator('.cards > :has(~ .menu)').count()).toBeLessThanOrEqual(3);
+    expect(errors).toEqual([]);
+  });
+
+  test('for a whole family, and for everybody’s eyes', async ({ page, phone, world }) => {
+    await signIn(page, phone, world, SOPHIE);
     await expect(card(page, 'Congé de maternité')).toBeVisible();
     await expectAccessible(page);
   });
@@ -149,7 +155,7 @@ test.describe('Home stands', () => {
 
 test.describe('A communication', () => {
   test('is read to its end', async ({ page, phone, world }) => {
-    await signIn(page, phone, world);
+    await signIn(page, phone, world, SOPHIE);
     await card(page, 'Agences fermées ce vendredi').click();
     await expect(page.getByRole('heading', { name: 'Communication urgente' })).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Vos remboursements continuent' })).toBeVisible();
@@ -166,7 +172,7 @@ test.describe('A communication', () => {
   });
 
   test('that a notification speaks of is found, or the member is home', async ({ page, phone, world }) => {
-    await signIn(page, phone, world);
+    await signIn(page, phone, world, SOPHIE);
     const tapNotification = async () => {
       await phone.pause();
       await phone.tapNotification(`${PORTAL}urgentCommunication`);

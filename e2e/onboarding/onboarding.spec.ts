@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { EMMA, JEAN } from '../../local/national-numbers';
+import { EMMA, ODETTE } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
@@ -145,24 +145,24 @@ test('who allows notifications in the settings of the phone is home on the way b
 });
 
 test('who has no e-mail address is asked for one', async ({ page, phone, world }) => {
-  await unlock(page, phone, world, JEAN);
+  await unlock(page, phone, world, ODETTE);
   await press(page, 'Ne pas participer');
   await expectQuestion(page, 'Votre adresse e-mail');
   await expectAccessible(page);
   const [address, next] = [page.getByLabel('Votre adresse e-mail'), page.getByRole('button', { name: 'Suivant' })];
   await expect(next).toBeDisabled();
-  await address.fill('jean');
+  await address.fill('odette');
   await expect(page.getByText("Merci d'entrer un e-mail valide")).toBeVisible();
   await expect(next).toBeDisabled();
 
-  await address.fill('jean@exemple.be');
+  await address.fill('odette@exemple.be');
   await world.answer({ match: 'contacts', times: 1, status: 400 });
   await next.click();
   await expect(page.getByText("Merci d'entrer un e-mail valide")).toBeVisible();
   await next.click();
   await expectQuestion(page, 'Documents légaux');
   const [, sent] = await world.requests(/^POST .*contacts/);
-  expect(sent.body).toEqual({ contact: { type: 'email', value: 'jean@exemple.be' } });
+  expect(sent.body).toEqual({ contact: { type: 'email', value: 'odette@exemple.be' } });
 });
 
 test('telephone numbers and the bank account are corrected, and a refused one is said', async ({

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { ANNE, MARC } from '../../local/national-numbers';
+import { MARC, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
@@ -64,22 +64,22 @@ test.describe('Signing off', () => {
 
   test('leaves nothing, and the next member sees only their own data', async ({ page, phone, world }) => {
     test.slow();
-    await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });
+    await rememberMember(phone, world, { niss: SOPHIE, entries: { analytics: 'SEND_ANALYTICS' } });
     await page.goto('/unlock');
     await typePin(page);
-    for (const card of ['Agences fermées ce vendredi', "Léa n'est plus en ordre", 'Incapacité de travail']) {
+    for (const card of ['Agences fermées ce vendredi', "Chloé n'est plus en ordre", 'Incapacité de travail']) {
       await page.locator('app-home').getByText(card).first().click();
       await expect(page).not.toHaveURL(/\/home$/);
       await page.goBack();
       await expect(page).toHaveURL(/\/home$/);
     }
     await openSettings(page);
-    await expect(page.locator('app-settings').getByText('Anne Dupont')).toBeVisible();
+    await expect(page.locator('app-settings').getByText('Sophie Leroy')).toBeVisible();
     await row(page, 'Préférences de communication').click();
     await expect(page).toHaveURL(/\/me-and-my-family$/);
     await page.goBack();
 
-    const traces = [ANNE, 'Dupont', 'Martin', 'page_init'];
+    const traces = [SOPHIE, 'Leroy', 'Vasseur', 'page_init'];
     const before = await everythingInPage(page);
     expect(traces.filter(trace => !before.includes(trace))).toEqual([]);
     traces.push(storedOn(phone, 'accessToken')!, storedOn(phone, 'refreshToken')!);
@@ -92,27 +92,27 @@ test.describe('Signing off', () => {
     expect(traces.filter(trace => after.includes(trace))).toEqual([]);
     expect([...phone.keyStore.keys(), ...phone.preferences.keys()]).toEqual(['keyStoreIsInUse']);
 
-    const requestsOfAnne = (await world.requests()).length;
+    const requestsOfSophie = (await world.requests()).length;
     await press(page, "S'identifier avec itsme");
     await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
-    await confirmIdentity(page, phone, phone.callsOf('AppLauncher', 'openUrl')[0]['url'], 'Jean Lambert');
+    await confirmIdentity(page, phone, phone.callsOf('AppLauncher', 'openUrl')[0]['url'], 'Odette Maes');
     await expect(page).toHaveURL(/\/create-pin-code$/);
     await typePin(page);
     await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
     await typePin(page);
     await press(page, 'Ne pas participer');
-    await page.getByLabel('Votre adresse e-mail').fill('jean@exemple.be');
+    await page.getByLabel('Votre adresse e-mail').fill('odette@exemple.be');
     await press(page, 'Suivant');
     await press(page, 'Recevoir également par la poste');
     await expect(page.getByRole('heading', { name: 'Gérez les notifications' })).toBeVisible();
     await press(page, 'Suivant');
-    await expect(page.locator('app-home').getByText('Jean Lambert')).toBeVisible();
+    await expect(page.locator('app-home').getByText('Odette Maes')).toBeVisible();
     await openSettings(page);
-    await expect(page.locator('app-settings').getByText('Jean Lambert')).toBeVisible();
+    await expect(page.locator('app-settings').getByText('Odette Maes')).toBeVisible();
     await row(page, 'Préférences de communication').click();
     await expect(page).toHaveURL(/\/personal-data\/communication-preferences$/);
 
-    const now = (await everythingInPage(page)) + JSON.stringify((await world.requests()).slice(requestsOfAnne));
+    const now = (await everythingInPage(page)) + JSON.stringify((await world.requests()).slice(requestsOfSophie));
     expect(traces.filter(trace => now.includes(trace))).toEqual([]);
   });
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { ANNE, JEAN, LEA } from '../../local/national-numbers';
+import { ANNE, CHLOE, JEAN, SOPHIE } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { signIn } from '../support/sign-in';
@@ -16,19 +16,19 @@ async function tapNotification(phone: Phone, link: string): Promise<void> {
 const pathOf = (page: Page) => new URL(page.url()).pathname;
 
 test('a notification leads a signed-in member to what it speaks of', async ({ page, phone, world }) => {
-  await signIn(page, phone, world);
+  await signIn(page, phone, world, SOPHIE);
   for (const [link, address] of [
-    [`PaymentsStatus/eAttest/MTIzIGE=/${ANNE}`, '/refunds/refund-details'],
-    [`medicalglobalreport-ended/${LEA}`, '/personal-data/dmg/dmg-details'],
+    [`PaymentsStatus/eAttest/MTIzIGE=/${SOPHIE}`, '/refunds/refund-details'],
+    [`medicalglobalreport-ended/${CHLOE}`, '/personal-data/dmg/dmg-details'],
     ['sma-payment-in-order', '/personal-data/sma/hub-people-suffixes'],
-    [`medicalglobalreport-warning/${ANNE}`, '/personal-data/dmg/dmg-details'],
+    [`medicalglobalreport-warning/${SOPHIE}`, '/personal-data/dmg/dmg-details'],
     ['sma-payment-reminder', '/personal-data/sma/hub-people-suffixes'],
     ['urgentCommunication', '/urgent-communication'],
     ['sma-payment-formal-notice', '/personal-data/sma/hub-people-suffixes'],
     ['indemLiassOkTL/12', '/indemnity/details'],
     ['indemCitKoWarn/12', '/indemnity/explanation-certificate-refused'],
     ['indemCitOkTL/12', '/indemnity/details'],
-    [`sma-invoice-payement/7/${LEA}`, '/refunds/sinister-details'],
+    [`sma-invoice-payement/7/${CHLOE}`, '/refunds/sinister-details'],
     ['document-download/7', '/documents-library/list'],
     ['redirect/refunds/refunds-list', '/refunds/refunds-list'],
   ]) {

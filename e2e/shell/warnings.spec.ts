@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { StandIns } from '../../local/stand-ins';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { rememberMember, signIn } from '../support/sign-in';
@@ -7,14 +8,13 @@ const HOUR = 3_600_000;
 const PORTAL = 'https://portal-acc.velora.example/FR/';
 
 /** What the fund writes into its database; without anything, the maintenance is over. */
-async function announce(world: { url: string }, ...warnings: object[]): Promise<void> {
+async function announce(world: StandIns, ...warnings: object[]): Promise<void> {
   const times = { startWarning: -2 * HOUR, startMaintenance: -HOUR, endMaintenance: HOUR };
   const moments = Object.entries(times).map(([name, from]) => [name, new Date(Date.now() + from).toISOString()]);
-  await fetch(`${world.url}/local/collections/warnings`, {
-    method: 'PUT',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(warnings.map(warning => ({ ...Object.fromEntries(moments), ...warning }))),
-  });
+  await world.putCollection(
+    'warnings',
+    warnings.map(warning => ({ ...Object.fromEntries(moments), ...warning })),
+  );
 }
 
 const title = (page: Page) => page.getByRole('heading', { name: 'Maintenance en cours' });

@@ -2,20 +2,20 @@ import type { FastifyInstance } from 'fastify';
 import features from '../data/cloud/features-manager.json' with { type: 'json' };
 import federations from '../data/cloud/federation.json' with { type: 'json' };
 import terms from '../data/cloud/terms-and-conditions.json' with { type: 'json' };
-import warnings from '../data/cloud/warnings.json' with { type: 'json' };
 import { resolveDates } from '../dates';
 
-/** The documents of each collection, as their data. A new feature adds its collections here. */
+/** The documents of each collection. A new feature adds its collections here. */
 const collections: Record<string, object[]> = {
   'features-manager': features,
   federation: federations,
   'terms-and-conditions': terms,
-  warnings,
+  // Every member would see a maintenance, so there is none. Tests put data/cloud/sample-warnings.json here.
+  warnings: [],
 };
 
 const DATE_AND_TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}/;
 
-/** Answers the one question that the app asks the cloud database: all documents of a collection. */
+/** Answers the only query that the app sends to the cloud database: all documents of a collection. */
 export async function cloudDatabase(app: FastifyInstance): Promise<void> {
   interface Query {
     Body: { structuredQuery: { from: { collectionId: string }[] } };
@@ -30,7 +30,7 @@ export async function cloudDatabase(app: FastifyInstance): Promise<void> {
     }));
   });
 
-  // What an operator of the fund would write into a collection.
+  // Lets a test replace a collection, as an operator of the fund would.
   app.put<{ Params: { name: string }; Body: object[] }>('/local/collections/:name', async ({ params, body }) => {
     app.data.of(collections)[params.name] = resolveDates(body);
   });

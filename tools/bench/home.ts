@@ -1,6 +1,7 @@
 import type { Browser } from '@playwright/test';
 import { Phone } from '../../e2e/support/phone';
 import { signIn } from '../../e2e/support/sign-in';
+import { SOPHIE } from '../../local/national-numbers';
 import { OUTSIDE, median, openSlowPage, startFarServer } from './browser';
 
 const RUNS = 5;
@@ -43,7 +44,7 @@ async function enterOnce(browser: Browser, url: string, slower: number): Promise
       requests.push({ at: Date.now(), name: `${request.method()} ${request.url()}` });
     }
   });
-  await signIn(page, phone, { url });
+  await signIn(page, phone, { url }, SOPHIE);
   await page.waitForFunction(() => window.completeAt);
   const [openedAt, completeAt] = await page.evaluate(() => [window.openedAt!, window.completeAt!]);
   await close();

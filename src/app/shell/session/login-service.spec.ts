@@ -40,7 +40,7 @@ describe('LoginService', () => {
       agreementDate: new Date('2023-01-16T09:30:00.000Z'),
       employmentStatus: 'Employé',
     });
-    expect(user.dependentMembers.map(member => member.firstName)).toEqual(['Marc', 'Léa', 'Hugo', expect.any(String)]);
+    expect(user.dependentMembers.map(member => member.firstName)).toEqual(['Marc', 'Léa', 'Hugo']);
     expect(await storedTokens()).toEqual({ accessToken: user.accessToken.data, refreshToken: user.refreshToken.data });
   });
 

@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { lastValueFrom } from 'rxjs';
-import { ANNE, JEAN, LEA } from '@local/national-numbers';
+import { CHLOE, JEAN, SOPHIE } from '@local/national-numbers';
+import warnings from '@local/data/cloud/sample-warnings.json';
 import french from '../../../../../public/assets/translation/fr.json';
 import { environment } from '@core/config/environment';
 import { useCloudDatabase, useGateway } from '@testing/test-gateway';
@@ -31,8 +32,9 @@ describe('DynamicHomeCardsService', () => {
   let service: DynamicHomeCardsService;
   vi.spyOn(Logger, 'error').mockImplementation(() => undefined);
 
-  async function start(niss = ANNE): Promise<void> {
+  async function start(niss = SOPHIE): Promise<void> {
     await startApp(gateway);
+    await gateway.putCollection('warnings', warnings);
     TestBed.inject(TranslateService).setTranslation('fr', french);
     TestBed.inject(TranslateService).use('fr');
     await signInWithItsme(gateway, niss);
@@ -105,11 +107,7 @@ describe('DynamicHomeCardsService', () => {
 
   it('has nothing to say to a member without news', async () => {
     await start(JEAN);
-    await fetch(`${gateway.url}/local/collections/warnings`, {
-      method: 'PUT',
-      headers: { 'Content-Type': 'application/json' },
-      body: '[]',
-    });
+    await gateway.putCollection('warnings', []);
     environment.production = true;
     expect(await load().finally(() => (environment.production = false))).toEqual(noHomeCards());
   });
@@ -143,8 +141,8 @@ describe('DynamicHomeCardsService', () => {
         { certificate: 7 },
       ],
       [{ action: TileAction.MODAL, redirection: 'other', args: { certificateId: 7 } }],
-      [dmg(LEA), 'dmg', { member: LEA, medicalFile: DmgStatus.expired }],
-      [dmg(ANNE), 'dmg', { member: ANNE, medicalFile: DmgStatus.expired }],
+      [dmg(CHLOE), 'dmg', { member: CHLOE, medicalFile: DmgStatus.expired }],
+      [dmg(SOPHIE), 'dmg', { member: SOPHIE, medicalFile: DmgStatus.expired }],
       [{ action: TileAction.WARNING, args: warning }, '/warnings', { warning }],
       [
         { action: TileAction.URGENT_COMMUNICATION, args: communication({}) },
