@@ -1,3 +1,5 @@
+// The app's mapper imports Angular packages, which outside a build can only be loaded with the compiler.
+import '@angular/compiler';
 import type { Page } from '@playwright/test';
 import { MAIN } from '../../local/bases';
 import { localConfiguration } from '../../local/configuration';
