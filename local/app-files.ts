@@ -17,7 +17,7 @@ const TYPES: Record<string, string> = {
   '.pdf': 'application/pdf',
 };
 
-/** Serves the built app at "/". An address without a file extension is one of the app's own routes. */
+/** Serves the built app at "/". A path without a file extension is one of the app's own routes. */
 export function serveApp(app: FastifyInstance, appFolder?: string): void {
   for (const file of ['config.json', 'config.prod.json']) {
     app.get(`/assets/config/${file}`, async request => localConfiguration(`http://${request.host}`));

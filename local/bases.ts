@@ -1,4 +1,4 @@
-/** Where each base of the configuration lies on this server. As in reality, the one of "v4/" begins with the second. */
+/** The path of each configured base URL on this server. As at the real gateway, `KELO` lies under `WAL`. */
 export const MAIN = '/gateway/';
 export const WAL = '/gateway-wal/';
 export const KELO = '/gateway-wal/kelo/';

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
-/** JSON arrives under several types (the database's client calls it plain text) and now and then empty; files stay bytes. */
+/** Parses JSON bodies, also empty ones and those that the database client sends as plain text. Files stay bytes. */
 export function readBodies(app: FastifyInstance): void {
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(

@@ -1,8 +1,8 @@
 import { resolveDates } from './dates';
 
 /**
- * What the stand-ins know: the files under data/. A stand-in asks for the content of its file and may change it,
- * and everybody sees the change; a reset brings the file's own content back.
+ * The stand-ins' working copies of the files under data/. A stand-in may change the copy that `of` returns,
+ * and all later requests see the change. A reset restores the content of the files.
  */
 export class Data {
   private readonly copies = new Map<object, unknown>();

@@ -4,8 +4,8 @@ const UNITS = { d: 'days', w: 'weeks', m: 'months', y: 'years' } as const;
 const RELATIVE_DATE = /^today(?:([+-]\d+)([dwmy]))?(?: (\d{2}:\d{2}))?(?:\|(.+))?$/;
 
 /**
- * The data files name days as seen from today, so that the app shows something sensible on any day. "today-3d" gives
- * the date, "today+2w 10:15" date and time, and "today-1m|MM-yyyy" another way of writing it.
+ * The data files write dates relative to today, so that the app shows something sensible on any day. "today-3d" gives
+ * the date, "today+2w 10:15" date and time, and "today-1m|MM-yyyy" the date in that format.
  */
 export function resolveDates<Content>(content: Content): Content {
   return JSON.parse(JSON.stringify(content), (_key, value) => (typeof value === 'string' ? resolveDate(value) : value));

@@ -39,7 +39,7 @@ describe('The stand-ins', () => {
     }
   });
 
-  it('refuse a token that is unknown or was given back', async () => {
+  it('refuse a token that is unknown or signed off', async () => {
     const token = await signIn();
     const account = '/gateway/v2/keloaccounts/00000000000';
     expect((await call('GET', account, { token })).body.keloaccount.niss).toBe(ANNE);
@@ -54,7 +54,7 @@ describe('The stand-ins', () => {
     }
   });
 
-  it('refuse the "v4/" services in the status-code form', async () => {
+  it('send errors of the "v4/" services in the status-code format', async () => {
     const path = `/gateway-wal/kelo/v4/members/${ANNE}/communicationtype`;
     expect((await call('GET', path)).body).toMatchObject({ statusCode: 401, error: 'INV_TOKEN', path });
   });
@@ -71,7 +71,7 @@ describe('The stand-ins', () => {
   it.each([
     ['itsme', `/itsme${new URL(encodeURI(configuration.ITS_ME)).search}&state=a%26b`],
     ['the federal service', '/federal-service'],
-  ])('send a member back from %s with what signs them in', async (_name, address) => {
+  ])('send a member back from %s with a code that signs them in', async (_name, address) => {
     const page = new DOMParser().parseFromString(await (await fetch(server.url + address)).text(), 'text/html');
     const link = [...page.links].find(one => one.textContent === 'Confirmer')!;
     const values = new URLSearchParams(link.href.split('?')[1]);
@@ -87,7 +87,7 @@ describe('The stand-ins', () => {
     expect((await call('GET', '/gateway/v2/members-details', { token })).body.member.niss).toBe(ANNE);
   });
 
-  it('answer as a test wants, as often as it wants, and tell what came in', async () => {
+  it('give a forced answer the stated number of times, and list the requests', async () => {
     const body = { match: '^GET /gateway/v2/members$', code: 'INV_LOCKED', status: 403, times: 1 };
     await call('POST', '/local/answers', { body });
     const token = await signIn();

@@ -19,7 +19,7 @@ export interface LocalServer {
   close(): Promise<void>;
 }
 
-/** Plays everything outside the app, and serves a built app when it is given one. Port 0 takes any free port. */
+/** Stands in for everything outside the app, and serves a built app when it is given one. Port 0 takes any free port. */
 export async function startServer({ port, appFolder }: { port: number; appFolder?: string }): Promise<LocalServer> {
   const app = fastify({ bodyLimit: 100_000_000, forceCloseConnections: true });
   app.decorate('data', new Data());

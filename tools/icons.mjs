@@ -8,7 +8,7 @@ const target = join(root, 'public/assets/icons');
 const pictures = join(root, 'node_modules/@phosphor-icons/core');
 const { colours, icons } = JSON.parse(readFileSync(join(root, 'src/theme/icons.json'), 'utf8'));
 
-/** Forms sent by the server name an icon without its colour, so each stands in these three. */
+/** Forms sent by the server name an icon without its colour, so each icon is made in these three colours. */
 const EVERYWHERE = ['accent', 'primary', 'dark'];
 
 function draw(from, { value, pale }) {

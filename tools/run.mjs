@@ -30,7 +30,7 @@ function checkNode() {
   }
 }
 
-/** The installed packages carry a copy of the lock file they were made from: an older copy means that they are stale. */
+/** npm keeps a copy of the lock file in node_modules. If that copy is older, the packages are out of date. */
 function bringPackages() {
   const installed = join(root, 'node_modules/.package-lock.json');
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(join(root, 'package-lock.json')).mtimeMs) {
@@ -49,7 +49,7 @@ function findChromium() {
   return [process.env.CHROMIUM_PATH, ...onPath].find(file => file && existsSync(file));
 }
 
-/** A setting or the PATH; else Debian's package where that can be installed; else the test runner's own download. */
+/** Looks for Chromium in CHROMIUM_PATH and on the PATH, then tries Debian's package, then Playwright's download. */
 function bringChromium() {
   if (!findChromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('The browser tests need Chromium: installing the package "chromium".');

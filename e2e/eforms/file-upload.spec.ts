@@ -12,7 +12,7 @@ const add = (page: Page) =>
     .getByRole('button', { name: /^Ajouter/ })
     .click();
 
-test('A member adds files; one that is refused says why, and those beside it stay', async ({ page, world }) => {
+test('A member adds files; a refused file shows the reason, and the others stay', async ({ page, world }) => {
   await signInWithPassword(page);
   await expect(page).toHaveURL(/\/home$/);
   await page.goto('/gallery/file-upload');
@@ -89,7 +89,7 @@ test('A member who leaves the photo library without a picture finds the list as 
   await expect(list(page)).toContainText('Le format de votre fichier est invalide.');
 });
 
-/** In bytes, what is no longer needed aside: texts and records, and the bytes that they hold. */
+/** The page's memory in bytes after garbage collection: the JavaScript heap and its buffers. */
 async function usedMemory(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');

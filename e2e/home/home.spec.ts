@@ -14,9 +14,9 @@ const card = (page: Page, text: string | RegExp) => home(page).getByText(text, {
 
 test.beforeEach(({ world }) => world.putCollection('warnings', warnings));
 
-test.describe('A tap leads on:', () => {
+test.describe('A tap opens the right page from', () => {
   for (const [group, targets] of Object.entries({
-    'the cards of the moment': [
+    'the cards above the menu': [
       [/^Vous partez quelques jours/, '/abroad-vacation/indemnity-notify-vacation'],
       [/^Autoriser/, '/consent/authorize-access'],
       ['Maintenance programmée', '/warnings'],
@@ -55,7 +55,7 @@ test.describe('A tap leads on:', () => {
           await expect(page).toHaveURL(/\/home$/);
         });
       }
-      // Coming back shows the cards as they are.
+      // Coming back to the home page sends no new requests.
       expect(await world.requests(/hometiles|refunds\/count/)).toHaveLength(2);
     });
   }
@@ -70,7 +70,7 @@ test.describe('A tap leads on:', () => {
   });
 });
 
-test.describe('Home stands', () => {
+test.describe('The home page is shown', () => {
   const SOURCES = {
     hometiles: 'Agences fermées ce vendredi',
     cifws: 'Congé de maternité',
@@ -127,7 +127,7 @@ test.describe('Home stands', () => {
     expect(pathOf(page)).toBe('/urgent-communication');
   });
 
-  test('for a member without news, and for everybody’s eyes', async ({ page, phone, world }) => {
+  test('for a member without news, and is accessible', async ({ page, phone, world }) => {
     await world.putCollection('warnings', []);
     await signIn(page, phone, world, JEAN);
     await expect(card(page, 'Jean Lambert')).toBeVisible();
@@ -146,7 +146,7 @@ test.describe('Home stands', () => {
     expect(errors).toEqual([]);
   });
 
-  test('for a whole family, and for everybody’s eyes', async ({ page, phone, world }) => {
+  test('for a whole family, and is accessible', async ({ page, phone, world }) => {
     await signIn(page, phone, world, SOPHIE);
     await expect(card(page, 'Congé de maternité')).toBeVisible();
     await expectAccessible(page);
@@ -171,7 +171,7 @@ test.describe('A communication', () => {
     await expect(page.getByRole('heading', { name: 'Vos vacances' })).toBeVisible();
   });
 
-  test('that a notification speaks of is found, or the member is home', async ({ page, phone, world }) => {
+  test('opens from its notification, or the home page opens if it is gone', async ({ page, phone, world }) => {
     await signIn(page, phone, world, SOPHIE);
     const tapNotification = async () => {
       await phone.pause();
@@ -191,7 +191,7 @@ test.describe('A communication', () => {
   });
 });
 
-test.describe('Before home', () => {
+test.describe('Before the home page opens, a member', () => {
   for (const [who, niss, entries, address] of [
     ['who has not accepted the terms reads them', EMMA, {}, '/terms-and-conditions'],
     ['who comes for the first time is welcomed', JEAN, {}, '/onboarding/welcome'],
@@ -208,7 +208,7 @@ test.describe('Before home', () => {
     });
   }
 
-  test('who is not signed in signs in', async ({ page, phone, world }) => {
+  test('who is not signed in is taken to the sign-in page', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await page.goto('/home');
     await expect(page).toHaveURL(/\/its-me-login$/);
@@ -241,7 +241,7 @@ test.describe('After the lock', () => {
     await typePin(page);
     await expect(card(page, 'Mes documents')).toBeVisible();
     await expect(page).toHaveURL(/\/home$/);
-    // Each time home is new, and so are its cards.
+    // The home page is created again after each unlock, and loads its cards again.
     expect(await world.requests(/hometiles/)).toHaveLength(3);
   });
 
@@ -273,7 +273,7 @@ test.describe('After the lock', () => {
     await expect(page).toHaveURL(/\/home$/);
   });
 
-  test('a notification that has started the app opens what it speaks of', async ({ page, phone, world }) => {
+  test('a notification that has started the app opens the page it is about', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await page.goto('/');
     await phone.tapNotification(`${PORTAL}sma-payment-reminder`);
@@ -283,7 +283,7 @@ test.describe('After the lock', () => {
     await expect(page).toHaveURL(/\/personal-data\/sma\/hub-people-suffixes$/);
   });
 
-  test('home stays behind the lock when its own answers come late', async ({ page, phone, world }) => {
+  test('the unlock screen stays while the home page still waits for an answer', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await world.answer({ match: 'GET .*/onboarding$', delay: 30_000 });
     await page.goto('/unlock');

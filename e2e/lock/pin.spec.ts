@@ -12,7 +12,7 @@ const answer = (page: Page, button: string) =>
   page.getByRole('alertdialog').getByRole('button', { name: button }).click();
 const unlockKey = (page: Page) => page.getByRole('button', { name: 'Déverrouiller avec votre empreinte' });
 
-test.describe('Making a PIN', () => {
+test.describe('Creating a PIN', () => {
   test.beforeEach(async ({ page, phone, world }) => {
     await signIn(page, phone, world);
     removeFrom(phone, 'pinCode', 'timeWhenPinCodeWasSaved');
@@ -43,7 +43,7 @@ test.describe('Making a PIN', () => {
     expect(storedOn(phone, 'pinCode')).toBeUndefined();
   });
 
-  test('who wants no security is told what it means, and may go on without a code', async ({ page, phone }) => {
+  test('a member who wants no PIN is warned, and may continue without one', async ({ page, phone }) => {
     const noSecurity = page.getByRole('button', { name: 'Ne pas utiliser la sécurité' });
     await noSecurity.click();
     await answer(page, 'Définir un code');
@@ -56,7 +56,7 @@ test.describe('Making a PIN', () => {
 });
 
 test.describe('Unlocking with the PIN', () => {
-  test('a wrong PIN is said; the right one renews the sign-in and opens the home page', async ({
+  test('a wrong PIN shows a message; the right one renews the sign-in and opens the home page', async ({
     page,
     phone,
     world,
@@ -78,7 +78,11 @@ test.describe('Unlocking with the PIN', () => {
     expect(Number(storedOn(phone, 'timeWhenPinCodeWasSaved'))).toBeGreaterThan(Number(savedAt) + DAY);
   });
 
-  test('who has not accepted the terms yet is led on to them, and stays signed in', async ({ page, phone, world }) => {
+  test('a member who has not accepted the terms is taken to them, and stays signed in', async ({
+    page,
+    phone,
+    world,
+  }) => {
     await rememberMember(phone, world, { niss: EMMA });
     await page.goto('/unlock');
     await typePin(page);
@@ -95,7 +99,7 @@ test.describe('Unlocking with the PIN', () => {
       expect(storedOn(phone, 'numberOfWrongPinCode')).toBe(count);
     }
     await answer(page, 'OK');
-    // The gateway takes its time: ending the app meanwhile must not give five new tries.
+    // The gateway answers late. Closing the app meanwhile must not give five new tries.
     await world.answer({ match: 'token', times: 1, delay: 1500 });
     await typePin(page, '0000');
     await expect(alertSays(page, "Vous avez effectué trop d'essais infructueux.")).toBeVisible();
@@ -129,7 +133,7 @@ test.describe('Unlocking with the PIN', () => {
     expect([...phone.keyStore.keys()]).toEqual([]);
   });
 
-  test('who has forgotten the PIN signs off with the help button', async ({ page, phone, world }) => {
+  test('a member who has forgotten the PIN signs off with the help button', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await page.goto('/unlock');
     await page.getByRole('button', { name: "Besoin d'aide ?" }).click();
@@ -181,8 +185,8 @@ test.describe('Unlocking when the gateway fails', () => {
   });
 });
 
-test.describe('Unlocking with a finger or a face', () => {
-  test('a finger that the phone knows opens the home page', async ({ page, phone, world }) => {
+test.describe('Unlocking with biometrics', () => {
+  test('a recognised fingerprint opens the home page', async ({ page, phone, world }) => {
     phone.biometry = 3;
     await rememberMember(phone, world, { entries: { numberOfWrongPinCode: '3' } });
     await page.goto('/unlock');
@@ -191,7 +195,7 @@ test.describe('Unlocking with a finger or a face', () => {
     expect(storedOn(phone, 'numberOfWrongPinCode')).toBe('3');
   });
 
-  test('a finger that it refuses signs the member off', async ({ page, phone, world }) => {
+  test('a refused fingerprint signs the member off', async ({ page, phone, world }) => {
     phone.biometry = 3;
     phone.biometricAnswer = 'refused';
     await rememberMember(phone, world);
@@ -201,7 +205,7 @@ test.describe('Unlocking with a finger or a face', () => {
     expect([...phone.keyStore.keys()]).toEqual([]);
   });
 
-  test('who leaves the question alone can still type the PIN', async ({ page, phone, world }) => {
+  test('a member who cancels the biometric prompt can still type the PIN', async ({ page, phone, world }) => {
     phone.biometry = 3;
     phone.biometricAnswer = 'cancelled';
     await rememberMember(phone, world);
@@ -211,7 +215,7 @@ test.describe('Unlocking with a finger or a face', () => {
     await expect(page).toHaveURL(/\/home$/);
   });
 
-  test('a phone without them has no such key', async ({ page, phone, world }) => {
+  test('a phone without biometrics shows no key for them', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await page.goto('/unlock', { waitUntil: 'networkidle' });
     await expect(page.getByRole('button', { name: '0', exact: true })).toBeVisible();
@@ -237,7 +241,7 @@ test('after 899 seconds away the app is as it was, after 901 it is locked', asyn
   await expect(page).toHaveURL(/\/home$/);
 });
 
-test('the PIN can be typed on a keyboard and followed by ear', async ({ page, phone, world }) => {
+test('the PIN can be typed on a keyboard and followed with a screen reader', async ({ page, phone, world }) => {
   await rememberMember(phone, world);
   await page.goto('/unlock');
   const status = page.getByRole('status').filter({ hasText: 'sur 4' });

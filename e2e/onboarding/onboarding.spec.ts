@@ -5,12 +5,12 @@ import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
-/** On a phone that has not asked yet. */
+/** The stored values of a phone on which the analytics question has not been answered. */
 const NOT_ASKED = { analytics: '' };
 
 async function press(page: Page, name: string): Promise<void> {
   const button = page.getByRole('button', { name, exact: true });
-  // While one screen gives way to the next, both have theirs.
+  // During a page transition both pages have such a button, so this waits until only one is left.
   await expect(button).toHaveCount(1);
   await button.click();
 }
@@ -18,7 +18,7 @@ async function press(page: Page, name: string): Promise<void> {
 const expectQuestion = (page: Page, name: string) => expect(page.getByRole('heading', { name })).toBeVisible();
 const isHome = (page: Page) => expect(page).toHaveURL(/\/home$/);
 
-/** The steps that the tag manager has been told. */
+/** The analytics steps sent to the tag manager. */
 const recordedSteps = (page: Page) =>
   page.evaluate(() =>
     ((window as never as { dataLayer?: Record<string, string>[] }).dataLayer ?? [])
@@ -62,7 +62,7 @@ test.describe('A first visit', () => {
     expect(mark.body).toEqual({ onboardingDate: expect.stringMatching(/:\d\d\.000Z$/) });
   });
 
-  test('with a no to every question; the second one leads straight home', async ({ page, phone, world }) => {
+  test('with a no to every question; the next visit opens the home page directly', async ({ page, phone, world }) => {
     phone.pushAnswer = 'denied';
     await press(page, 'Suivant');
     await press(page, 'Ne pas participer');
@@ -83,7 +83,7 @@ test.describe('A first visit', () => {
     await isHome(page);
   });
 
-  test('goes on when the form of the mail cannot be saved, and ends once it can be recorded', async ({
+  test('continues when the mail preference cannot be saved, and ends only once the gateway has recorded the onboarding', async ({
     page,
     world,
   }) => {
@@ -128,7 +128,7 @@ test('an Android phone that needs no permission to notify is not asked for it', 
   expect(await world.requests(/^PATCH .*onboarding/)).toHaveLength(1);
 });
 
-test('who allows notifications in the settings of the phone is home on the way back', async ({
+test('a member who allows notifications in the phone settings returns to the home page', async ({
   page,
   phone,
   world,
@@ -144,7 +144,7 @@ test('who allows notifications in the settings of the phone is home on the way b
   await isHome(page);
 });
 
-test('who has no e-mail address is asked for one', async ({ page, phone, world }) => {
+test('a member without an e-mail address is asked for one', async ({ page, phone, world }) => {
   await unlock(page, phone, world, ODETTE);
   await press(page, 'Ne pas participer');
   await expectQuestion(page, 'Votre adresse e-mail');
@@ -165,11 +165,7 @@ test('who has no e-mail address is asked for one', async ({ page, phone, world }
   expect(sent.body).toEqual({ contact: { type: 'email', value: 'odette@exemple.be' } });
 });
 
-test('telephone numbers and the bank account are corrected, and a refused one is said', async ({
-  page,
-  phone,
-  world,
-}) => {
+test('telephone numbers and the bank account are corrected, and a refusal is shown', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
   await page.goto('/onboarding/mobile-phone');
   const next = page.getByRole('button', { name: 'Suivant' }).filter({ visible: true });
@@ -224,7 +220,11 @@ test('telephone numbers and the bank account can be skipped, but not with a wron
   expect(await world.requests(/(POST|PUT|DELETE) .*(contacts|bankaccounts)/)).toEqual([]);
 });
 
-test('a no to advice and newsletter is saved, and asked again when it was not', async ({ page, phone, world }) => {
+test('declining advice and newsletter is saved, and the question returns if saving failed', async ({
+  page,
+  phone,
+  world,
+}) => {
   await signIn(page, phone, world);
   await page.goto('/onboarding/proactive');
   await world.answer({ match: 'PATCH .*Proactif', times: 1, status: 400 });

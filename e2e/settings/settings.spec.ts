@@ -50,7 +50,7 @@ test("push switched off in the phone's settings is seen in the app", async ({ pa
 });
 
 test.describe('Signing off', () => {
-  /** Whatever the page keeps, tells the tag manager or still shows. */
+  /** Everything that the page has stored, has sent to the tag manager or still shows. */
   const everythingInPage = (page: Page) =>
     page.evaluate(async () =>
       JSON.stringify({
@@ -116,7 +116,7 @@ test.describe('Signing off', () => {
     expect(traces.filter(trace => now.includes(trace))).toEqual([]);
   });
 
-  test('is asked for first, and then happens whatever the gateway says', async ({ page, phone, world }) => {
+  test('asks for confirmation, and succeeds even if the gateway fails', async ({ page, phone, world }) => {
     await signIn(page, phone, world);
     await openSettings(page);
     await press(page, 'Se déconnecter');
@@ -163,7 +163,7 @@ test.describe('The technical page', () => {
     await expectAccessible(page);
   });
 
-  test('hides an animation, which ends by a tap or by itself', async ({ page }) => {
+  test('has a hidden animation, which ends on a tap or by itself', async ({ page }) => {
     const start = page.getByRole('button', { name: 'SW Mode' });
     const animation = page.locator('app-sw-mode');
     await start.click();
@@ -176,7 +176,7 @@ test.describe('The technical page', () => {
   });
 });
 
-test('a member of age decides whether the titular sees their data', async ({ page, phone, world }) => {
+test('an adult dependant decides whether the titular sees their data', async ({ page, phone, world }) => {
   await signIn(page, phone, world, MARC);
   await page.goto('/consent');
   await expect(page.getByRole('heading', { name: 'Vous partagez vos données de santé avec Anne' })).toBeVisible();

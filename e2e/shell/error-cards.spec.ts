@@ -33,7 +33,7 @@ const REFUSALS: Record<string, string[]> = {
   'Pas de compte': ['NO-KELO-ACCOUNT'],
 };
 
-test('each refusal of a sign-in is put into words, and can be closed', async ({ page, world }) => {
+test('each refusal of a sign-in shows its message, which can be closed', async ({ page, world }) => {
   test.slow();
   const closeCard = async () => {
     await page.locator('ion-modal ion-button').last().click();
@@ -67,7 +67,7 @@ test('after a technical problem the same request is sent again on "Réessayer"',
   expect(await world.requests(/^PUT .*token/)).toHaveLength(2);
 });
 
-test('a card opens without a connection', async ({ page, phone, world, context }) => {
+test('an error card opens while the phone is offline', async ({ page, phone, world, context }) => {
   await signIn(page, phone, world);
   await page.waitForLoadState('networkidle');
   await context.setOffline(true);

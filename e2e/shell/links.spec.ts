@@ -15,7 +15,7 @@ async function tapNotification(phone: Phone, link: string): Promise<void> {
 
 const pathOf = (page: Page) => new URL(page.url()).pathname;
 
-test('a notification leads a signed-in member to what it speaks of', async ({ page, phone, world }) => {
+test('a notification leads a signed-in member to the page it is about', async ({ page, phone, world }) => {
   await signIn(page, phone, world, SOPHIE);
   for (const [link, address] of [
     [`PaymentsStatus/eAttest/MTIzIGE=/${SOPHIE}`, '/refunds/refund-details'],
@@ -39,7 +39,7 @@ test('a notification leads a signed-in member to what it speaks of', async ({ pa
   }
 });
 
-test('a link that this version does not know offers the new one', async ({ page, phone, world }) => {
+test('a link that this version does not know offers to update the app', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
   for (const link of ['holiday-offers', 'redirect/unlock', 'redirect/nowhere']) {
     await tapNotification(phone, link);
@@ -67,7 +67,7 @@ for (const [answer, pushToken, enabled] of [
   ['granted', 'push-token-1', true],
   ['denied', '', false],
 ] as const) {
-  test(`the gateway hears that notifications are ${answer}`, async ({ page, phone, world }) => {
+  test(`the gateway is told that notifications are ${answer}`, async ({ page, phone, world }) => {
     phone.pushAnswer = answer;
     await signIn(page, phone, world);
     await phone.pause();
@@ -88,7 +88,7 @@ for (const [answer, pushToken, enabled] of [
   });
 }
 
-test.describe('While the splash screen stands', () => {
+test.describe('While the splash screen is shown', () => {
   let visited: string[];
 
   test.beforeEach(async ({ page }) => {
@@ -97,13 +97,13 @@ test.describe('While the splash screen stands', () => {
     page.on('framenavigated', () => visited.push(pathOf(page)));
   });
 
-  /** The gateway takes its time, and the splash screen's five seconds end first. */
+  /** Lets the splash screen's five seconds run out before the gateway answers. */
   async function outlastSplashScreen(page: Page, requests: () => Promise<unknown[]>): Promise<void> {
     await expect.poll(requests).not.toHaveLength(0);
     await page.clock.fastForward(6000);
   }
 
-  /** The phone ends the app while the member is with itsme; the link back starts it again. */
+  /** The phone closes the app while the member is in itsme, and the return link starts it again. */
   async function returnFromItsme(page: Page, phone: Phone): Promise<void> {
     await page.goto('/its-me-login');
     await page.getByRole('button', { name: "S'identifier avec itsme" }).click();
@@ -133,7 +133,7 @@ test.describe('While the splash screen stands', () => {
     await expect(page.getByRole('button', { name: "S'identifier avec itsme" })).toBeVisible();
   });
 
-  test('a test login that fails leaves the member to the splash screen', async ({ page, phone, world }) => {
+  test('after a failed test login the splash screen chooses the next page', async ({ page, phone, world }) => {
     await page.goto('/');
     await world.answer({ match: 'POST .*keloaccounts', delay: 3000, code: 'BAD_CREDENTIALS' });
     const payload = btoa(JSON.stringify({ niss: ANNE, password: 'wrong' }));

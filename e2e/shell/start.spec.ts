@@ -14,7 +14,7 @@ for (const [what, answer] of [
   ['is a web page', { contentType: 'text/html', body: '<p>Bonjour</p>' }],
   ['is cut off', { contentType: 'application/json', body: '{"DATA_POWER_URL": "htt' }],
 ] as const) {
-  test(`a configuration that ${what} gives a message and a way on`, async ({ page, world }) => {
+  test(`a configuration that ${what} shows a message and a button to retry`, async ({ page, world }) => {
     await world.answer({ match: 'config.json', times: 1, ...answer });
     await page.goto('/');
     await expect(page.getByRole('heading', { name: 'L’application n’a pas pu démarrer' })).toBeVisible();

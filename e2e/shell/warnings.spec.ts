@@ -7,7 +7,7 @@ import { rememberMember, signIn } from '../support/sign-in';
 const HOUR = 3_600_000;
 const PORTAL = 'https://portal-acc.velora.example/FR/';
 
-/** What the fund writes into its database; without anything, the maintenance is over. */
+/** Puts these maintenance warnings into the cloud database. Passing none ends the maintenance. */
 async function announce(world: StandIns, ...warnings: object[]): Promise<void> {
   const times = { startWarning: -2 * HOUR, startMaintenance: -HOUR, endMaintenance: HOUR };
   const moments = Object.entries(times).map(([name, from]) => [name, new Date(Date.now() + from).toISOString()]);
@@ -21,7 +21,7 @@ const title = (page: Page) => page.getByRole('heading', { name: 'Maintenance en 
 const back = (page: Page) => page.locator('app-warnings').getByRole('button', { name: 'Retour' });
 const understood = (page: Page) => page.getByRole('button', { name: "C'est compris !" });
 
-test.describe('While the whole app is closed', () => {
+test.describe('While the whole app is closed for maintenance', () => {
   const closed = {
     isDisabled: true,
     description: 'De retour à 14 heures.',
@@ -54,7 +54,7 @@ test.describe('While the whole app is closed', () => {
     await expect(page).toHaveURL(/\/unlock$/);
   });
 
-  test('a browser still comes in by the back door', async ({ page, world }) => {
+  test('a browser can still open the app when the back door is enabled', async ({ page, world }) => {
     await announce(world, { ...closed, backDoorIsEnabled: true });
     await page.goto('/?from=mail');
     await expect(page).toHaveURL(/\/password-login$/);
@@ -76,7 +76,7 @@ test.describe('While the whole app is closed', () => {
   });
 });
 
-test('a closed page leads a signed-in member back home', async ({ page, phone, world }) => {
+test('a page closed for maintenance leads a signed-in member back home', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
   await announce(world, { disabledPages: ['refunds/refunds-list'] });
   await phone.pause();
@@ -88,7 +88,7 @@ test('a closed page leads a signed-in member back home', async ({ page, phone, w
   await expect(page).toHaveURL(/\/home$/);
 });
 
-test('a closed unlock screen opens no way past the PIN', async ({ page, phone, world }) => {
+test('closing the unlock screen for maintenance does not bypass the PIN', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
   await announce(world, { disabledPages: ['unlock'] });
   await page.goto('/unlock');

@@ -13,7 +13,7 @@ import {
   typePin,
 } from '../support/sign-in';
 
-/** Follows each first sign-in on a phone. */
+/** The screen that follows every first sign-in on a phone. */
 const PRIVACY_QUESTION = /\/onboarding\/analytics$/;
 
 /** Both logos are in the page; the theme shows one. */
@@ -188,7 +188,7 @@ test('usage is recorded only on the phone of a member who has agreed', async ({ 
   await expect.poll(async () => (await dataLayer())?.map(({ event }) => event)).toEqual(['gtm.js', 'gtm.load']);
 });
 
-test('the sign-in screen is for everyone', async ({ page }) => {
+test('the sign-in screen is accessible', async ({ page }) => {
   await page.goto('/its-me-login');
   await expect(page.getByRole('button', { name: "S'identifier avec itsme" })).toBeVisible();
   await expectAccessible(page);

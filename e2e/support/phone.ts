@@ -28,13 +28,13 @@ const METHODS = {
 type Plugin = keyof typeof METHODS;
 
 /**
- * A phone made of Chromium: the app finds a native bridge, so it counts as an installed app and everything that depends
+ * Gives Chromium a fake Capacitor bridge, so that the app behaves as an installed app and all its code that depends
  * on the device runs for real. What the phone keeps (`preferences`, `keyStore`) outlives a restart of the app.
  */
 export class Phone {
   readonly preferences = new Map<string, string>();
   readonly keyStore = new Map<string, string>();
-  /** Each call that the app made: `{ plugin: 'Browser', method: 'open', options: { url } }`. */
+  /** Every plugin call that the app made: `{ plugin: 'Browser', method: 'open', options: { url } }`. */
   readonly calls: { plugin: string; method: string; options: Record<string, unknown> }[] = [];
 
   identifier = 'phone-1';
@@ -107,7 +107,7 @@ export class Phone {
   }
 
   async pressBack(): Promise<void> {
-    // The UI kit begins to listen to this button only when the start leaves it time.
+    // Ionic adds its listener for this button only when the browser is idle, so the press is repeated until it is heard.
     await this.page.waitForFunction(() => {
       let isHeard = false;
       document.addEventListener('ionBackButton', () => (isHeard = true), { once: true });
@@ -116,7 +116,7 @@ export class Phone {
     });
   }
 
-  /** Ends the app and opens it again: what it kept in the page's own session is gone, the phone's stores stay. */
+  /** Closes the app and opens it again: session storage is emptied, and the phone's own stores are kept. */
   async restart(): Promise<void> {
     await this.page.evaluate(() => sessionStorage.clear());
     await this.page.goto('/');
@@ -196,7 +196,7 @@ export class Phone {
 function installBridge({ platform, methods }: { platform: string; methods: Record<string, string[]> }): void {
   type Callback = (event: unknown) => void;
   const listeners = new Map<string, { id: string; callback: Callback }[]>();
-  /** A phone keeps what nobody listens for yet, such as the link that has started the app. */
+  /** A phone queues events that have no listener yet, such as the link that has started the app. */
   const waiting = new Map<string, unknown[]>();
   const page = window as never as Record<string, unknown> & {
     callPhone: (...args: unknown[]) => Promise<{ value?: unknown; failure?: { message: string; code?: string } }>;

@@ -27,7 +27,7 @@ test('A member looks for a free day in the coming weeks, then for an hour', asyn
   await hour.click();
   await expect(hour).toBeChecked();
 
-  // A swipe goes on, and never past the last week.
+  // A swipe shows the next week, but never goes past the last one.
   const { x, y, width, height } = (await page.locator('swiper-container').boundingBox())!;
   for (let swipe = 0; swipe < 3; swipe++) {
     await page.mouse.move(x + width - 20, y + height / 2);

@@ -5,9 +5,7 @@ import { expect, test } from '../support/app';
 const SHARES = 12;
 
 for (let share = 0; share < SHARES; share++) {
-  test(`Everything in the gallery can be read, seen and used by everyone (${share + 1} of ${SHARES})`, async ({
-    page,
-  }) => {
+  test(`Everything in the gallery is accessible (${share + 1} of ${SHARES})`, async ({ page }) => {
     test.slow();
     await page.goto('/gallery');
     const links = page.getByRole('link');

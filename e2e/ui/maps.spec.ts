@@ -5,7 +5,7 @@ import { expect, test } from '../support/app';
 const field = (page: Page) => page.getByRole('searchbox', { name: 'Ville, rue, code postal' });
 const suggestion = (page: Page, name: string) => page.locator('.pac-item', { hasText: name });
 
-/** The places that the sample page was told, in order. */
+/** The places that the sample page has received, in order. */
 async function places(page: Page): Promise<string[]> {
   // A second answer to the same choice would come a little later.
   await page.waitForTimeout(400);
@@ -19,20 +19,20 @@ test('A member looks for the agencies near an address, each choice once', async 
   await expect(suggestion(page, 'Nancy, France')).toBeVisible();
   await expect(suggestion(page, 'Naples')).toBeHidden();
 
-  // With the Enter key out of the list, which also starts our own search.
+  // A suggestion is chosen with the Enter key, which also starts the app's own search.
   await field(page).press('ArrowDown');
   await field(page).press('Enter');
   await expect(field(page)).toHaveValue('Namur, Belgique');
   expect(await places(page)).toEqual(['Namur']);
 
-  // With a tap, after which the Enter key searches again.
+  // A suggestion is tapped, and the Enter key then searches again.
   await field(page).fill('li');
   await suggestion(page, 'Liège').click();
   expect(await places(page)).toEqual(['Namur', 'Liège']);
   await field(page).press('Enter');
   expect(await places(page)).toEqual(['Namur', 'Liège', 'Liège']);
 
-  // With the Enter key alone: the best guess, where there is one.
+  // The Enter key without a chosen suggestion takes the best match, if there is one.
   await field(page).fill('mon');
   await field(page).press('Enter');
   await expect(field(page)).toHaveValue('Mons, Belgique');

@@ -15,7 +15,7 @@ async function open(page: Page, button = 'Ouvrir une étape'): Promise<void> {
 }
 
 test.describe('Modal steps', () => {
-  test('lie on each other, and each goes back to the one below', async ({ page }) => {
+  test('stack up, and each goes back to the one below', async ({ page }) => {
     await open(page);
     await tap(page, 'Étape suivante');
     await expect(title(page, 'Étape A+')).toBeVisible();
@@ -43,9 +43,9 @@ test.describe('Modal steps', () => {
     await expect(page.locator('ion-modal')).toHaveCount(0);
   });
 
-  test('can be pages with an address of their own', async ({ page }) => {
+  test('can be pages with a route of their own', async ({ page }) => {
     await open(page);
-    // A hand that trembles taps twice, and still opens it once.
+    // A double tap opens the step only once.
     await page.getByRole('button', { name: 'Une page comme étape' }).dblclick();
     await expect(title(page, 'Étape page')).toBeVisible();
     expect(new URL(page.url()).pathname).toBe(STEPS);
@@ -74,7 +74,7 @@ test.describe('Modal steps', () => {
     await expect(page).toHaveURL(STEPS);
   });
 
-  test('in a sheet have their buttons in sight, and go when it is drawn down', async ({ page }) => {
+  test('in a sheet keep their buttons visible, and close when it is dragged down', async ({ page }) => {
     await open(page, 'Ouvrir une feuille');
     await expect(page.getByRole('button', { name: 'Répondre', exact: true })).toBeInViewport({ ratio: 1 });
     const { x, y, width } = (await title(page, 'Étape A').boundingBox())!;

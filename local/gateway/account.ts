@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { KELO, MAIN } from '../bases';
 import { openSession } from './callers';
 
-/** The signed-in member's own account: open before the terms are accepted too. */
+/** The signed-in member's own account. These URLs also answer before the terms are accepted. */
 export async function account(app: FastifyInstance): Promise<void> {
   app.get(`${MAIN}v2/keloaccounts/:niss`, async ({ account, session: { loginLevel } }) => {
     const { niss, lastLoginDate, agreementDate, keloUserType } = account;

@@ -29,12 +29,12 @@ declare module 'fastify' {
     /** Who is signed in. */
     session: Session;
     account: Account;
-    /** Whom the address is about. */
+    /** The member whose national number is in the URL. */
     member: Member;
   }
 }
 
-/** Stands in addresses for the signed-in member, whose number the app may not know yet. */
+/** In a URL this number means the signed-in member, whose real number the app may not know yet. */
 const NOBODY = '00000000000';
 
 const accounts: Account[] = accountsFile;
@@ -58,7 +58,7 @@ export function closeSessions(app: FastifyInstance, { niss, deviceId }: Session)
   open.splice(0, open.length, ...open.filter(one => one.niss !== niss || one.deviceId !== deviceId));
 }
 
-/** Real tokens begin with the encoded beginning of a JSON object, and the app knows some links by that. */
+/** Real tokens start with Base64-encoded JSON, and the app recognises some links by that prefix. */
 const newToken = () => Buffer.from(`{"id":"${randomBytes(12).toString('hex')}"}`).toString('base64url');
 
 export async function checkClient({ headers }: FastifyRequest): Promise<void> {
@@ -67,7 +67,7 @@ export async function checkClient({ headers }: FastifyRequest): Promise<void> {
   }
 }
 
-/** Every national number in an address, its query included, must be that of the signed-in member or of the family. */
+/** Every national number in a URL, its query included, must be that of the signed-in member or of the family. */
 export async function checkMember(request: FastifyRequest): Promise<void> {
   const { server, headers, params } = request;
   const session = findSession(server, one => headers.authorization === `Bearer ${one.token}`);

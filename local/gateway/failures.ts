@@ -2,7 +2,7 @@ import type { FastifyError, FastifyInstance } from 'fastify';
 import { STATUS_CODES } from 'node:http';
 import { KELO } from '../bases';
 
-/** A refusal of the gateway. Thrown anywhere, it is answered in the form that the called address uses. */
+/** An error of the gateway. Any handler may throw it; it is sent in the error format of the called service. */
 export class GatewayFailure extends Error {
   constructor(
     readonly statusCode: number,
@@ -14,7 +14,7 @@ export class GatewayFailure extends Error {
   }
 }
 
-/** The "v4/" services refuse in the status-code form, all others in the gateway's own. */
+/** The "v4/" services send errors as `{ statusCode, error }`, all others as `{ errorMessage }`. */
 export function answerFailures(app: FastifyInstance): void {
   app.setErrorHandler<FastifyError | GatewayFailure>(async (failure, request, reply) => {
     const { statusCode = 500, code, message } = failure;

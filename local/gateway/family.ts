@@ -26,7 +26,7 @@ export interface Member {
 
 const members: Member[] = membersFile;
 
-/** What somebody may see: a titular the whole family, titular first, and anybody else only themself. */
+/** The members whom somebody may see. A titular sees the whole family, titular first; others see only themselves. */
 export function familyOf(app: FastifyInstance, niss: string): Member[] {
   return app.data.of(members).filter(one => one.niss === niss || one.titular.niss === niss);
 }

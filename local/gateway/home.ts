@@ -4,9 +4,9 @@ import tiles from '../data/home-tiles.json' with { type: 'json' };
 import { membersAskedFor } from './callers';
 import { familyOf } from './family';
 
-/** What the fund has noticed in the files of a family. Some tiles are odd on purpose: the app must cope with them. */
+/** The home tiles of a family. Some of Sophie's are unknown or malformed on purpose: the app must cope with them. */
 export async function home(app: FastifyInstance): Promise<void> {
-  // The app asks the first, the web portal the second.
+  // The app calls the first base URL, and the web portal the second.
   for (const base of [MAIN, WAL]) {
     app.get(`${base}v1/hometiles`, async request => {
       const members = membersAskedFor(request) ?? familyOf(app, request.session.niss).map(({ niss }) => niss);

@@ -12,7 +12,7 @@ interface IncapacityFile {
 
 const files: Partial<Record<string, IncapacityFile[]>> = filesByMember;
 
-/** The incapacity files of a member. The list writes its numbers as texts, the details of one file as numbers. */
+/** The incapacity files of a member. The list writes its numbers as strings, the details of one file as numbers. */
 export async function incapacity(app: FastifyInstance): Promise<void> {
   const filesOf = (niss: string) => app.data.of(files)[niss] ?? [];
   const address = `${MAIN}v1/members/:niss/cifws`;

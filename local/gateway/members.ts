@@ -6,7 +6,7 @@ import { familyOf } from './family';
 const CONTACT_TYPES = ['email', 'mobile', 'phone'] as const;
 type ContactType = (typeof CONTACT_TYPES)[number];
 
-/** The family file, and how its members are reached and paid. */
+/** The family file, with the members' contact data and bank accounts. */
 export async function members(app: FastifyInstance): Promise<void> {
   app.get(`${MAIN}v2/members`, async ({ session }) => ({ members: { member: familyOf(app, session.niss) } }));
   app.get(`${MAIN}v2/members/:niss`, async ({ member }) => ({ member }));

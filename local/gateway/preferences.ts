@@ -6,7 +6,7 @@ interface Preference {
   canBeSent: boolean;
 }
 
-/** A status of false stops these letters, which keep their form for the day when they are wanted again. */
+/** A status of false stops these letters. The earlier status is kept for when they are switched on again. */
 interface Change {
   status?: string | false;
   canBeSent?: boolean;
@@ -16,7 +16,7 @@ interface Change {
 const changes: Record<string, Preference> = {};
 const UNCHANGED: Preference = { status: 'Paper', canBeSent: true };
 
-/** Which letters a member wants, and in which form. The legal documents are the topic without a name. */
+/** Which letters a member wants, and in which form. A URL without a topic means the legal documents. */
 export async function preferences(app: FastifyInstance): Promise<void> {
   const member = `${KELO}v4/members/:niss`;
   const read = (niss: string, topic = '') => ({ ...UNCHANGED, ...app.data.of(changes)[niss + topic] });

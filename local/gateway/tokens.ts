@@ -4,7 +4,7 @@ import { closeSessions, findAccount, findSession, openSession } from './callers'
 import { GatewayFailure } from './failures';
 import { takeItsmeCode } from '../outside/itsme';
 
-/** How tokens are obtained, renewed and given back. None of these calls carries the bearer token. */
+/** Issues, refreshes and revokes tokens. None of these calls carries the bearer token. */
 export async function tokens(app: FastifyInstance): Promise<void> {
   app.post<{ Params: { niss: string }; Body: { userId: string; pwd: string; deviceId: string } }>(
     `${WAL}v3/keloaccounts/:niss/token`,
@@ -51,7 +51,7 @@ export async function tokens(app: FastifyInstance): Promise<void> {
     },
   );
 
-  // A sign-off brings the token itself, without "Bearer".
+  // A sign-off sends the token alone, without "Bearer".
   app.delete<{ Params: { niss: string } }>(
     `${MAIN}v2/keloaccounts/:niss/token`,
     async ({ params: { niss }, headers }) => {

@@ -8,7 +8,7 @@ const RETURN_ADDRESS = `${configuration.NOTIFICATION_URL_LINK_ORIGIN_ACC}its-me-
 
 /** The federal authentication service, and the gateway's page that leads there. */
 export async function federalService(app: FastifyInstance): Promise<void> {
-  // A browser opens this one by itself, so it carries none of the gateway's headers.
+  // The browser navigates to this URL, so the request carries none of the gateway's headers.
   app.get(`${MAIN}v1/fasaccounts/token`, async ({ host }, reply) =>
     reply.type('text/html; charset=utf-8').send(`<!doctype html>
 <html lang="fr">

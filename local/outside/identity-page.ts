@@ -4,16 +4,16 @@ import { type Member, familyOf } from '../gateway/family';
 
 interface IdentityPage {
   provider: string;
-  /** Whom the page takes its visitor for; the first account when absent. */
+  /** The member whom the page greets; the first account when absent. */
   niss?: string;
-  /** This page again, for another member. */
+  /** The URL of this page for another member. */
   pageOf(niss: string): string;
   /** The links that lead back to the app. */
   confirmed(niss: string): string;
   refused: string;
 }
 
-/** A plain page on which a member says who they are, or doesn't. */
+/** A plain page on which a member confirms or refuses to identify themselves. */
 export async function sendIdentityPage(app: FastifyInstance, reply: FastifyReply, page: IdentityPage): Promise<void> {
   const people = accountsOf(app).map(({ niss }) => familyOf(app, niss).find(one => one.niss === niss)!);
   const visitor = people.find(one => one.niss === page.niss) ?? people[0];

@@ -1,4 +1,4 @@
-// Plays the maps service inside the app's page: a map with markers, suggestions while typing, and places. Like the real one
+// Imitates the maps service inside the app's page: a map with markers, suggestions while typing, and places. Like the real one
 // it answers a little later, and draws its list of suggestions at the end of the page.
 
 const PLACES = [

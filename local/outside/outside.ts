@@ -5,7 +5,7 @@ import { itsme } from './itsme';
 import { maps } from './maps';
 import { measuring } from './measuring';
 
-/** What the app reaches beside the gateway. */
+/** The services that the app uses besides the gateway. */
 export async function outside(app: FastifyInstance): Promise<void> {
   for (const neighbour of [itsme, federalService, cloudDatabase, maps, measuring]) {
     await app.register(neighbour);

@@ -5,7 +5,7 @@ import { provideIonicAngular } from '@ionic/angular/standalone';
 import { provideTranslateService } from '@ngx-translate/core';
 import { SelectLengthPeriodComponent } from '@ui/components/select-length-period/select-length-period-component';
 
-/** For tests: a page template on the screen, as a member finds it. */
+/** Renders a page template with these inputs, for unit tests. */
 export class TestTemplate<T> {
   readonly element: HTMLElement;
   readonly component: T;
@@ -24,7 +24,7 @@ export class TestTemplate<T> {
     this.refresh();
   }
 
-  /** Shows what has changed in the page's record. */
+  /** Runs change detection, after a test has changed the template's record in place. */
   refresh(): void {
     this.fixture.changeDetectorRef.markForCheck();
     this.fixture.detectChanges();

@@ -2,7 +2,7 @@ import { type Browser, type CDPSession, type Page, chromium } from '@playwright/
 import { startServer } from '../../local/server';
 
 const SLOWER = 4;
-/** What the app asks of the gateway and of the cloud database. */
+/** Matches the URLs of the gateway and of the cloud database. */
 export const OUTSIDE = /gateway|runQuery/;
 
 declare global {
@@ -21,7 +21,7 @@ export function launch(): Promise<Browser> {
   return chromium.launch({ executablePath: process.env['CHROMIUM_PATH'] });
 }
 
-/** A page of a phone's size whose processor is four times slower. Nothing it asks of another machine leaves this one. */
+/** A page of a phone's size whose processor is four times slower. Its requests never leave this machine. */
 export async function openSlowPage(browser: Browser, baseURL: string): Promise<SlowPage> {
   const context = await browser.newContext({
     baseURL,
@@ -31,7 +31,7 @@ export async function openSlowPage(browser: Browser, baseURL: string): Promise<S
     serviceWorkers: 'block',
   });
   const page = await context.newPage();
-  // The runner of these files wraps functions in a helper that the page lacks.
+  // tsx wraps functions in its `__name` helper, which the page doesn't have.
   await page.addInitScript('globalThis.__name = target => target');
   await page.route(
     url => url.origin !== baseURL,
@@ -42,7 +42,7 @@ export async function openSlowPage(browser: Browser, baseURL: string): Promise<S
   return { page, session, close: () => context.close() };
 }
 
-/** The app with a gateway and a cloud database that answer like ones far away. */
+/** The app with a gateway and a cloud database that answer with a network delay. */
 export async function startFarServer(appFolder: string, answerMs: number): ReturnType<typeof startServer> {
   const server = await startServer({ port: 0, appFolder });
   await fetch(`${server.url}/local/answers`, {
@@ -54,7 +54,7 @@ export async function startFarServer(appFolder: string, answerMs: number): Retur
 }
 
 /**
- * From the member's next tap or letter until the frame is over in which `text` stands in the first element that
+ * Measures from the next tap or keystroke to the end of the frame in which `text` appears in the first element that
  * `selector` finds.
  */
 export async function timeUntilDrawn(
@@ -70,7 +70,7 @@ export async function timeUntilDrawn(
         ['click', 'input'].forEach(name => removeEventListener(name, watch));
         requestAnimationFrame(function look() {
           if (document.querySelector(selector)?.textContent.includes(text)) {
-            // Right after the frame that begins here.
+            // This runs right after the current frame has been drawn.
             setTimeout(() => (window.drawnAfter = performance.now() - timeStamp));
           } else {
             requestAnimationFrame(look);

@@ -19,7 +19,7 @@ interface Entry {
   requests: string[];
 }
 
-/** Runs in the page: it notes when home opens, and when its last card stands. */
+/** Runs in the page: it notes when the home page opens, and when its last card is shown. */
 function noteTimes(): void {
   new MutationObserver(() => {
     if (document.querySelector('app-home')) {
@@ -61,7 +61,7 @@ async function measure(browser: Browser, url: string, slower: number): Promise<R
   }
   const of = (value: (entry: Entry) => number) => median(entries.map(value));
   return {
-    'milliseconds from entering until the cards stand': of(({ duration }) => duration),
+    'milliseconds from entering until the cards are shown': of(({ duration }) => duration),
     'requests meanwhile': of(({ requests }) => requests.length),
     'of which repeated': of(({ requests }) => requests.length - new Set(requests).size),
   };
@@ -72,7 +72,9 @@ export async function measureHome(browser: Browser, appFolder = 'dist/local/brow
   const app = await measure(browser, server.url, 1);
   const slow = await measure(browser, server.url, 4);
   await server.close();
-  console.log(`\nHome, each answer after ${ANSWER_MS} ms (aim: the cards stand within 900 ms, nothing is asked twice)`);
+  console.log(
+    `\nHome, each answer after ${ANSWER_MS} ms (aim: the cards are shown within 900 ms, nothing is asked twice)`,
+  );
   console.table(
     Object.keys(app).map(what => ({ what, app: app[what], 'with a processor four times slower': slow[what] })),
   );

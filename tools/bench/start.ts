@@ -6,7 +6,7 @@ import { median, openSlowPage } from './browser';
 const RUNS = 5;
 const SPLASH_MS = 5000;
 
-/** Elements that stand on the screens in question. */
+/** Selectors of the screens whose first appearance is measured. */
 interface Screens {
   first: string;
   behindSplash?: string;
@@ -48,7 +48,7 @@ async function openOnce(browser: Browser, url: string, screens: Screens): Promis
   return start;
 }
 
-/** Empty for what is still on its way when the page closes. */
+/** Empty for a response that has not arrived when the page closes. */
 async function bodyOf(request: Request): Promise<Buffer> {
   return (await request.response())!.body().catch(() => Buffer.alloc(0));
 }

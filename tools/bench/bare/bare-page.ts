@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import * as kit from '@ionic/angular/standalone';
 
-/** Every element of the UI kit that some screen of the app uses: the kit puts them all into the first download. */
+/** Every Ionic element that the app uses, because Ionic puts them all into the first download. */
 const ELEMENTS = [
   kit.IonApp,
   kit.IonBackButton,
@@ -31,7 +31,7 @@ const ELEMENTS = [
   kit.IonToolbar,
 ] as const;
 
-/** What the app stands on, and nothing of its own: the same elements, theme and font. */
+/** A baseline to compare with: the app's Ionic elements, theme and font, without its own code. */
 @Component({
   selector: 'app-root',
   imports: [ELEMENTS],
