@@ -54,8 +54,7 @@ export class ErrorInterceptor implements HttpInterceptor {
       case '403':
       case '424':
         if (detail) {
-          const { errorCode, errorMessage, fieldName } = detail;
-          this.communicationService.setNewGlobalErrorMessage({ errorCode, errorMessage, fieldName });
+          this.communicationService.setNewGlobalErrorMessage(detail);
         }
         break;
       case '404':
@@ -71,9 +70,9 @@ export class ErrorInterceptor implements HttpInterceptor {
   }
 }
 
-/** Answers that are no fault: the member has no contract, or no right to look at it. They name both. */
+/** These failures are normal and need no error card: the member has no contract, or no right to see it. */
 function isExpected({ errorMessage, fieldName }: GatewayErrorDetail = {}): boolean {
-  return !!errorMessage && !!fieldName && (/NOCONTRACT/i.test(errorMessage) || fieldName.includes('hadBim'));
+  return /NOCONTRACT/i.test(errorMessage ?? '') || !!fieldName?.includes('hadBim');
 }
 
 function toGatewayError(body: unknown): GatewayError {

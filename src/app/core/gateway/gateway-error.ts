@@ -1,3 +1,5 @@
+import { recordMapper, textOrAbsent, textOrNull } from '../model/readers';
+
 /** One reason of a failure, as the gateway words it. */
 export interface GatewayErrorDetail {
   /** The machine code, for example "INV_SESSION" or "NO_DATA". */
@@ -31,11 +33,18 @@ export const UNKNOWN_GATEWAY_ERROR: Readonly<GatewayError> = {
   httpMessage: NOT_AN_AUTHORIZED_ACTION,
 };
 
-/** The first detail of a failure, wrapped or not, also when the failure went through a text as JSON. */
+/** The gateway may send a number in any of these fields, and callers use string methods on them. */
+const toDetail = recordMapper((dto): GatewayErrorDetail => ({
+  errorCode: textOrAbsent(dto.errorCode),
+  errorMessage: textOrAbsent(dto.errorMessage),
+  fieldName: textOrNull(dto.fieldName),
+}));
+
+/** The first detail of a failure, wrapped or not. The failure may also be given as a JSON string. */
 export function firstGatewayDetail(failure: unknown): GatewayErrorDetail | undefined {
   const information = (parsed(failure) as Partial<GatewayError> | null | undefined)?.moreInformation;
   const details = Array.isArray(information) ? information : (information as GatewayError | undefined)?.moreInformation;
-  return Array.isArray(details) ? (details[0] ?? undefined) : undefined;
+  return Array.isArray(details) ? toDetail(details[0]) : undefined;
 }
 
 /** The innermost record of a failure, which holds the HTTP status. Nothing for a failure that is not the gateway's. */

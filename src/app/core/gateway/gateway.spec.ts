@@ -85,7 +85,7 @@ describe('The gateway stages', () => {
       [404, gatewayForm('404'), null, null],
       [503, gatewayForm('503'), null, 503],
       [503, gatewayForm('503', 'has nocontract yet', 'policy'), null, null],
-      [503, gatewayForm('503', 'has nocontract yet'), null, 503],
+      [503, gatewayForm('503', 'has nocontract yet'), null, null],
       [503, gatewayForm('503', 'Refused', 'hadBim'), null, null],
       [403, gatewayForm('UNKNOWN'), null, null],
     ])('tells the root screen about a %i: %o', async (status, body, card, technicalCode) => {
@@ -106,6 +106,26 @@ describe('The gateway stages', () => {
       expect([failure, wrapped, JSON.stringify(wrapped)].map(firstGatewayDetail)).toEqual(
         Array(3).fill((failure as { moreInformation: unknown[] }).moreInformation[0]),
       );
+    });
+
+    it.each([
+      ['503', { fieldName: 'hadBim' }, null, null],
+      ['503', { errorMessage: 'Refused', fieldName: 7 }, null, 503],
+      [
+        '400',
+        { errorCode: 1, errorMessage: 2, fieldName: 3 },
+        { errorCode: '1', errorMessage: '2', fieldName: '3' },
+        null,
+      ],
+    ])('reads a %s whose detail is incomplete or holds numbers: %o', async (httpCode, detail, card, technicalCode) => {
+      await gateway.connect();
+      const errorMessage = { httpCode, moreInformation: [detail] };
+      await gateway.answer({ match: '.', status: Number(httpCode), body: { errorMessage } });
+      const communicationService = TestBed.inject(CommunicationService);
+
+      expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(errorMessage);
+      expect(await firstValueFrom(communicationService.getGlobalErrorMessageNotifier())).toEqual(card);
+      expect(await firstValueFrom(communicationService.getNewTechnicalErrorCodeNotifier())).toBe(technicalCode);
     });
 
     it('tells nobody about a request whose member has signed off meanwhile', async () => {
