@@ -1,40 +1,64 @@
 import { IcasAgencyMapper } from './agency/icas-agency-mapper';
 import { IrdvMapper } from './appointment/irdv-mapper';
+import { AffiliateDocumentMapper } from './document/affiliate-document';
+import { EFormsMapper } from './eforms/eform';
+import { HomeTilesMapper } from './home-tile/home-tiles-mapper';
 import { IndemnityMapper } from './indemnity/indemnity-mapper';
 import { IsiMapper } from './isi/isi-card';
 import { MafMapper } from './maf/maf-details';
+import { ContactDataMapper } from './member/contact-data';
+import { MemberMapper } from './member/member-mapper';
 import { SmaMapper } from './policy/sma-mapper';
-import { type Dto } from './readers';
 import { MyMutMapper } from './refund/my-mut-invoice';
 import { RefundMapper } from './refund/refund-mapper';
+import { WarningMapper } from './warning/maintenance-warning';
 
-/** They refuse a record that lacks what it can't do without, and the list leaves it out. */
+/** These mappings throw on purpose when a required field is missing. */
 const STRICT = [
   'refundDTOtoRefundData',
   'refundAllowanceDetailsDtoToRefundIndemnityDetails',
   'IMeetingDtoToUserMeeting',
+  'actionUrgentCommunicationDtoToActionUrgentCommunication',
+  'actionNewCommunicationDtoToActionNewCommunication',
+  'pageUrgentCommunicationDtoToPageUrgentCommunication',
+  'pageNewCommunicationDtoToPageNewCommunication',
 ];
+/** These take one of the app's own records, never a gateway answer. */
+const INTERNAL = ['refundDataToGroupedRefundData', 'claimInvoiceDetailNissDataToGroupedRefundData'];
 
 const MAPPERS = [
-  SmaMapper,
-  RefundMapper,
-  MyMutMapper,
-  IndemnityMapper,
+  AffiliateDocumentMapper,
+  ContactDataMapper,
+  EFormsMapper,
+  HomeTilesMapper,
   IcasAgencyMapper,
+  IndemnityMapper,
   IrdvMapper,
   IsiMapper,
   MafMapper,
+  MemberMapper,
+  MyMutMapper,
+  RefundMapper,
+  SmaMapper,
+  WarningMapper,
 ];
-const MAPPINGS: [string, (dto: Dto | null | undefined) => unknown][] = MAPPERS.flatMap(mapper =>
-  Object.entries(mapper).filter(([name]) => !STRICT.includes(name)),
-);
+// Static methods are not enumerable, so `Object.entries` would find the static fields only.
+const MAPPINGS = MAPPERS.flatMap(mapper => Object.entries(Object.getOwnPropertyDescriptors(mapper)))
+  .filter(([name, { value }]) => typeof value === 'function' && ![...STRICT, ...INTERNAL].includes(name))
+  .map(([name, { value, enumerable }]) => ({ name, map: value as (answer: unknown) => unknown, isField: enumerable }));
 
-describe('A gateway answer of an odd shape', () => {
-  it.each(MAPPINGS)('does not stop %s', (_name, map) => {
-    expect(map(null) ?? null).toBeNull();
-    for (const odd of ['text', 7, true, null, {}, [], [null], ['text'], [[]], { 0: {} }]) {
-      const everyFieldIsOdd = new Proxy({}, { get: () => odd });
-      expect(() => map(everyFieldIsOdd), JSON.stringify(odd)).not.toThrow();
+const ODD_VALUES = ['text', 7, true, null, {}, [], [null], ['text'], [[]], { 0: {} }];
+const withEveryField = (value: unknown) =>
+  new Proxy({}, { get: (_, key) => (typeof key === 'symbol' ? undefined : value) });
+
+describe('A gateway answer of an unexpected shape', () => {
+  it.each(MAPPINGS)('does not make $name throw or write "[object Object]"', ({ map }) => {
+    for (const answer of [...ODD_VALUES, ...ODD_VALUES.map(withEveryField)]) {
+      expect(JSON.stringify(map(answer)) ?? '').not.toContain('[object Object]');
     }
+  });
+
+  it('gives no record when it is null', () => {
+    expect(MAPPINGS.filter(({ map, isField }) => isField && map(null) != null)).toEqual([]);
   });
 });

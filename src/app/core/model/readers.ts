@@ -14,8 +14,9 @@ export function isEmpty(value: unknown): boolean {
   return !value;
 }
 
+/** A number is read as text. An object or an array gives null, so that no screen shows "[object Object]". */
 export function textOrNull(value: unknown): string | null {
-  return isEmpty(value) ? null : String(value);
+  return isEmpty(value) || typeof value === 'object' ? null : String(value);
 }
 
 export function textOrAbsent(value: unknown): string | undefined {

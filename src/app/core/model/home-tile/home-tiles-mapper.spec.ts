@@ -67,6 +67,17 @@ describe('HomeTilesMapper', () => {
     });
   });
 
+  it('reads the numbers in a communication as texts, and drops objects', () => {
+    const page = { title: 2026, message: {}, actions: [{ action: { target: 112, callToAction: 1, title: 5 } }] };
+    const message = messageOf({ titleTile: { fr: 'Agences' }, descriptionTile: 3, pages: [page] });
+
+    expect(HomeTilesMapper.urgentCommunicationDtoToUrgentCommunication(message)).toEqual({
+      titleTile: null,
+      descriptionTile: '3',
+      pages: [{ title: '2026', message: '', actions: [{ target: '112', callToAction: '1', title: '5' }] }],
+    });
+  });
+
   it('reads a communication without pages', () => {
     expect(HomeTilesMapper.urgentCommunicationDtoToUrgentCommunication(messageOf({ pages: {} }))?.pages).toEqual([]);
   });

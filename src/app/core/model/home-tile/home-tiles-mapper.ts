@@ -31,34 +31,34 @@ const SUBJECTS_OF_THE_APP = [
   HomeTileSubject.citScan,
 ];
 
-/** `JsonDateParser` makes a date of a text that is nothing but a date; the member shall read it as one. */
-function shown<T>(value: T): T | string {
-  return value instanceof Date ? DateUtils.toNumericDate(value) : value;
+/** `JsonDateParser` turns a string that holds only a date into a `Date`, which has to become text again. */
+function textOf(value: unknown): string | null {
+  return value instanceof Date ? DateUtils.toNumericDate(value) : textOrNull(value);
 }
 
 /** An entry without its `action` fails: a page that lacks a button could hide what the member has to do. */
 const toAction = recordMapper(({ action }): CommunicationAction => ({
-  target: action.target,
-  callToAction: action.callToAction,
-  title: shown(action.title),
+  target: textOf(action.target) ?? '',
+  callToAction: textOf(action.callToAction) ?? '',
+  title: textOf(action.title) ?? '',
 }));
 
 const toPage = recordMapper((dto): CommunicationPage => ({
-  title: shown(dto.title),
-  message: shown(dto.message),
+  title: textOf(dto.title) ?? '',
+  message: textOf(dto.message) ?? '',
   actions: unwrap(dto, 'actions').flatMap(entry => toAction(entry) ?? []),
 }));
 
 function toUrgentCommunication(dto: Dto): UrgentCommunicationContent {
   return {
-    titleTile: textOrNull(shown(dto.titleTile)),
-    descriptionTile: textOrNull(shown(dto.descriptionTile)),
+    titleTile: textOf(dto.titleTile),
+    descriptionTile: textOf(dto.descriptionTile),
     pages: unwrap(dto, 'pages').flatMap(page => toPage(page) ?? []),
   };
 }
 
 function toNewCommunication(dto: Dto): NewCommunicationContent {
-  return { titlePage: textOrNull(shown(dto.titlePage)), ...toUrgentCommunication(dto) };
+  return { titlePage: textOf(dto.titlePage), ...toUrgentCommunication(dto) };
 }
 
 /** The message of a tile is text that may hold JSON; one that holds no communication gives null. */

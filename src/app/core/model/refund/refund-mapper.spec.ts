@@ -84,6 +84,7 @@ describe('RefundMapper', () => {
 
   it.each([
     [{ insurance: { claimInvoicesInTreatmentNumber: 2 }, mutuality: { eattestCount: 3 } }, [2, 3]],
+    [{ insurance: { claimInvoicesInTreatmentNumber: '2' }, mutuality: { eattestCount: 'many' } }, [2, 0]],
     [{ mutuality: { eattestCount: null } }, [0, 0]],
   ])('counts what is being handled in %j', (answer, counts) => {
     const count = RefundMapper.aggregateRefundsCountDTOToIAggregateRefundsCount(answer);

@@ -107,8 +107,8 @@ export class RefundMapper {
   });
 
   static readonly aggregateRefundsCountDTOToIAggregateRefundsCount = recordMapper((dto): AggregateRefundsCount => ({
-    claimSMAInvoicesInTreatmentCount: dto.insurance?.claimInvoicesInTreatmentNumber ?? 0,
-    eattestCount: dto.mutuality?.eattestCount ?? 0,
+    claimSMAInvoicesInTreatmentCount: Number(dto.insurance?.claimInvoicesInTreatmentNumber) || 0,
+    eattestCount: Number(dto.mutuality?.eattestCount) || 0,
   }));
 
   static readonly aggregateRefundsDtoToAggregateRefundsData = recordMapper((dto): AggregateRefundsData => ({
