@@ -1,3 +1,4 @@
+import type { SwiperContainer } from 'swiper/element';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 
@@ -40,6 +41,41 @@ test('A member looks for a free day in the coming weeks, then for an hour', asyn
   await page.getByRole('button', { name: 'Semaine précédente' }).click();
   await expect(day('lundi 2 mars 2026')).toBeInViewport();
 });
+
+test('The calendar follows a swipe that moves it by two weeks at once', async ({ page }) => {
+  const day = page.getByRole('button', { name: 'jeudi 12 mars 2026' });
+  // A mouse can't flick reliably on a busy machine, so the test makes the call that the flick ends in.
+  await page.locator('swiper-container').evaluate(carousel => (carousel as SwiperContainer).swiper.slideTo(2));
+  await day.click();
+  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  await page.getByRole('button', { name: 'Semaine précédente' }).click();
+  await expect(page.getByRole('button', { name: 'lundi 2 mars 2026' })).toBeInViewport();
+});
+
+test('A navigation closes an open date sheet', async ({ page }) => {
+  await page.goto('/gallery');
+  await page.locator('a[href="/gallery/choices"]').click();
+  await page.getByRole('button', { name: /^Date de début/ }).click();
+  await expect(page.getByRole('button', { name: 'Confirmer' })).toBeInViewport();
+  // The link is on the hidden page below. Going forward keeps the sheet's page alive, as a push notification would.
+  await page.locator('a[href="/gallery/rows"]').dispatchEvent('click');
+  await expect(page.getByText('app-row-ion-toggle')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Confirmer' })).toBeHidden();
+});
+
+for (const height of [844, 667]) {
+  test(`In iOS style the days of a date sheet don't overlap on a screen ${height} pixels high`, async ({ page }) => {
+    await page.setViewportSize({ width: 390, height });
+    await page.goto('/gallery/choices?ionic:mode=ios');
+    await page.getByRole('button', { name: /^Date de début/ }).click();
+    await page.getByRole('button', { name: 'Mois suivant' }).click();
+    const days = page.getByRole('button', { name: /^dimanche (15|22) mars$/ });
+    await expect(days).toHaveCount(2);
+    const [upper, lower] = await days.evaluateAll(found => found.map(day => day.getBoundingClientRect()));
+    expect(lower.top).toBeGreaterThanOrEqual(upper.bottom - 0.5);
+    expect(upper.height).toBeGreaterThanOrEqual(39.5);
+  });
+}
 
 test('A member chooses the first and the last day of a stay', async ({ page }) => {
   const [begin, end] = [/^Date de début/, /^Date de fin/].map(name => page.getByRole('button', { name }));

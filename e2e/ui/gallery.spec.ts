@@ -35,3 +35,16 @@ test('A member chooses a day within the limits, or leaves without one', async ({
   await page.getByRole('button', { name: 'Annuler' }).click();
   await expect(answer).toHaveText('Aucun jour choisi');
 });
+
+test('The information template is no wider than the phone', async ({ page }) => {
+  await page.goto('/gallery/information/full');
+  await expect(page.locator('app-row-large').first()).toBeVisible();
+  const content = page.locator('app-information-template ion-content .inner-scroll');
+  expect(await content.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+});
+
+test('A toggle that is on has the accent colour, also off Android', async ({ page }) => {
+  await page.goto('/gallery/system-lvl-two/full');
+  const track = page.locator('ion-toggle.toggle-checked [part=track]').first();
+  await expect(track).toHaveCSS('background-color', 'rgb(20, 96, 127)');
+});

@@ -8,6 +8,8 @@ export interface HelpModalData {
   /** A translation key. */
   title?: string;
   templateData: HelpTemplateData;
+  /** Some callers set it, but the modal does not show it. */
+  pictogram?: string;
 }
 
 @Component({

@@ -1,5 +1,5 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { PictoComponent, type PictoStyle } from './picto-component';
+import { PictoComponent } from './picto-component';
 
 /**
  * A titled section around the host's own content. Its texts are ready to show: the host has translated them.
@@ -16,11 +16,11 @@ import { PictoComponent, type PictoStyle } from './picto-component';
   template: `
     @if (label()) {
       <h2 [class]="isSmall() ? 'C05AJB' : 'C05AJ'" [class.as-written]="isAsWritten()">
-        <app-picto [icon]="pictogram()" [disc]="pictoClass()" />
+        <app-picto [icon]="pictogram()" [class]="pictoClass()" />
         <span>{{ label() }}{{ required() ? ' *' : '' }}</span>
       </h2>
     } @else {
-      <app-picto [icon]="pictogram()" [disc]="pictoClass()" />
+      <app-picto [icon]="pictogram()" [class]="pictoClass()" />
     }
     @if (descriptions().length > 0) {
       <div class="descriptions">
@@ -63,7 +63,8 @@ import { PictoComponent, type PictoStyle } from './picto-component';
 })
 export class ContentSectionComponent {
   readonly pictogram = input<string>();
-  readonly pictoClass = input<PictoStyle | ''>();
+  /** An extra CSS class for the pictogram. */
+  readonly pictoClass = input<string>();
   readonly label = input<string>();
   readonly required = input(false, { transform: booleanAttribute });
   readonly description = input<string | string[]>();

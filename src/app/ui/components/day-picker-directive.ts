@@ -41,6 +41,8 @@ function correct(calendar: ShadowRoot): void {
     // A button is pressed, not selected.
     day.removeAttribute('aria-selected');
     day.setAttribute('aria-pressed', `${day.classList.contains('calendar-day-active')}`);
+    // In iOS mode Ionic lets a week shrink below its 40 px buttons, which then overlap. It adds 8 px of padding.
+    day.parentElement!.style.minHeight = '32px';
   }
   const today = calendar.querySelector('[aria-label^=Today]');
   today?.setAttribute('aria-label', today.ariaLabel!.replace('Today', "Aujourd'hui"));

@@ -31,6 +31,10 @@ import { TextPipe } from './text-pipe';
     header:not(:has(> :not(:empty))) {
       padding: var(--vl-gap) 0 0;
     }
+    /* On a white page the group has no visible edge, so the texts of its rows line up with the page's title. */
+    :host(.flush) ion-list {
+      padding-inline: 0;
+    }
     h3 {
       min-width: 0;
     }

@@ -60,12 +60,11 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
     clearTimeout(this.timer);
   }
 
-  protected slideNextStart(): void {
-    this.showWeek(this.slideNumber() + 1);
-  }
-
-  protected slidePrevStart(): void {
-    this.showWeek(this.slideNumber() - 1);
+  /** Takes the carousel's own index, because one quick swipe can move it by several weeks. */
+  protected showWeek(week: number): void {
+    this.slideNumber.set(week);
+    const monthName = DateUtils.toMonthName(this.getDateFromNumber(this.weeks()[week][0]));
+    this.data()!.titleParams = { monthName };
   }
 
   protected chooseDay(day: number): void {
@@ -99,12 +98,6 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
     this.weeks.set(Array.from({ length: weeks }, (_, week) => WEEKDAYS.map((_, column) => monday + 7 * week + column)));
     this.showWeek(0);
     this.chooseDay(this.startDate.getDate());
-  }
-
-  private showWeek(week: number): void {
-    this.slideNumber.set(week);
-    const monthName = DateUtils.toMonthName(this.getDateFromNumber(this.weeks()[week][0]));
-    this.data()!.titleParams = { monthName };
   }
 
   private getDateFromNumber(day: number): Date {

@@ -18,7 +18,12 @@ import { TextPipe } from '../text-pipe';
         <ion-skeleton-text animated />
       } @else {
         <app-picto [icon]="picto()" />
-        <span class="words" [class]="isStrong() ? 'C05AD' : 'C05AU'" [innerHTML]="text() | text"></span>
+        @let look = isStrong() ? 'C05AD' : 'C05AU';
+        @if (isPlainText()) {
+          <span class="words" [class]="look">{{ text() }}</span>
+        } @else {
+          <span class="words" [class]="look" [innerHTML]="text() | text"></span>
+        }
       }
       <input
         [type]="kind()"
@@ -37,6 +42,8 @@ export class ChoiceComponent {
   /** The radio buttons of one group share this name. */
   readonly group = input('');
   readonly text = input<string>();
+  /** Set it for a person's name: `text` is then neither translated nor read as HTML. */
+  readonly isPlainText = input(false, { transform: booleanAttribute });
   readonly picto = input<string>();
   readonly isChecked = input(false, { transform: booleanAttribute });
   readonly isDisabled = input(false, { transform: booleanAttribute });

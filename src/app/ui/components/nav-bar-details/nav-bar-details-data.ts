@@ -14,7 +14,8 @@ export interface NavBarDetailsData {
   hasToManagedCloseModalInsteadOfBack?: boolean;
   shouldUpperLeftButtonBeAnArrow?: boolean;
   leftBtnText?: string;
-  leftBtnPicto?: string;
+  /** Ionic draws only icons registered with `addIcons`, and the header registers these two. */
+  leftBtnPicto?: 'chevron-back-outline' | 'close-outline';
   rightBtnText?: string;
   rightBtnPicto?: string;
   /** What a pictogram on the right does, for those who hear the screen. */

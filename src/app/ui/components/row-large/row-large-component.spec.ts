@@ -55,6 +55,11 @@ describe('RowLargeComponent', () => {
     expect([alone.tabIndex, alone.ariaLabel ?? alone.getAttribute('aria-label')]).toEqual([0, 'Namur']);
   });
 
+  it('shows the right button before the right texts', () => {
+    const { row } = show({ rightButtonText: 'Voir', rightText: '12 €' });
+    expect(row.textContent).toMatch(/^\s*Namur\s*Voir\s*12 €\s*$/);
+  });
+
   it('shows only some right texts beside a right pictogram', () => {
     const texts = {
       rightText: 'a',

@@ -1,6 +1,9 @@
 import { Component, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
 import { type DatetimeCustomEvent, IonDatetime, IonModal } from '@ionic/angular/standalone';
 import { parseISO } from 'date-fns';
+import { filter } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { DateUtils } from '@core/rules/date-utils';
 import { ButtonComponent } from '../button-component';
@@ -36,6 +39,16 @@ export class SelectLengthPeriodComponent {
   protected readonly chosenDates = signal<{ startDate?: Date; endDate?: Date }>({});
 
   protected readonly toText = DateUtils.toWeekdayNumericDate;
+
+  constructor() {
+    // Ionic attaches the sheet to the app's root, where it would stay open above the next page.
+    inject(Router)
+      .events.pipe(
+        filter(event => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.openField.set(undefined));
+  }
 
   protected choose({ detail: { value } }: DatetimeCustomEvent, { bounds }: Field): void {
     if (typeof value !== 'string' || !value) {

@@ -13,6 +13,12 @@ describe('HelpTemplateComponent', () => {
     expect(texts).toEqual(['SHARED.OK <b>1</b>', 'Où ? *', 'Ici', 'Là', '<i>2</i>']);
   });
 
+  it('adds the class of a section to its pictogram, which keeps the class that sizes it', () => {
+    const items = [{ type: 'Section', value: { pictogram: 'tooth.svg', pictoClass: 'icon-blue' } }];
+    const [picto] = new TestTemplate(HelpTemplateComponent, { data: { items } }).find('app-content-section app-picto');
+    expect([...picto.classList].sort()).toEqual(['C04C', 'icon-blue']);
+  });
+
   it.each([
     [undefined, []],
     ['', []],

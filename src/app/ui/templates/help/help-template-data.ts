@@ -1,8 +1,6 @@
-import type { PictoStyle } from '../../components/picto-component';
-
 export interface HelpSection {
   pictogram?: string;
-  pictoClass?: PictoStyle;
+  pictoClass?: string;
   label?: string;
   /** A "*" follows the label. */
   required?: boolean;

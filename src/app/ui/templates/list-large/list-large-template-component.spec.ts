@@ -41,6 +41,14 @@ describe('ListLargeTemplateComponent', () => {
     ]);
   });
 
+  it('draws no heading beyond the last drawn row of a long list', () => {
+    const months = Array.from({ length: 36 }, () => ({ dividerTitle: 'Mars', rowsLargeData: [{}, {}, {}] }));
+    const page = new TestTemplate(ListLargeTemplateComponent, { listLargeData: { listLargeGroupItem: months } });
+    const rowCounts = page.find('ion-list').map(list => list.childElementCount);
+    expect(rowCounts[0]).toBe(3);
+    expect(rowCounts).not.toContain(0);
+  });
+
   const LIST = 'app-row-large';
   const NOTHING = 'app-message button';
   const FIELD = 'app-google-auto-complete-places-input';

@@ -80,7 +80,7 @@ export class ListLargeTemplateComponent {
   readonly backButtonClickedEvent = output();
 
   protected readonly longList = new LongList(() =>
-    (this.listLargeData()?.listLargeGroupItem ?? []).map(group => group?.rowsLargeData),
+    (this.listLargeData()?.listLargeGroupItem ?? []).map(group => [group?.rowsLargeData]),
   );
 
   protected searchBarInput(text: string | undefined): void {

@@ -63,6 +63,18 @@ describe('ListRegularTemplateComponent', () => {
     expect(page.element.textContent.includes('Aucun remboursement')).toBe(isSaid);
   });
 
+  it('shows the description of a group only under its title', () => {
+    const page = show({
+      listRegularGroups: [{ dividerTitle: 'Mars', dividerDescription: 'Payé' }, { dividerDescription: 'Refusé' }],
+    });
+    expect(page.find('app-row-group header p').map(({ textContent }) => textContent)).toEqual(['Payé', '']);
+  });
+
+  it('shows the bottom description above the message of an empty list', () => {
+    const page = show({ bottomDescription: 'Depuis 2024', emptyListMsg: 'Aucun document' });
+    expect(page.element.textContent).toMatch(/Depuis 2024.*Aucun document/s);
+  });
+
   it('reports what is searched, and nothing once the field is cleared', () => {
     const page = show({ showSearchBarText: true });
     const heard = listenTo(page);
@@ -97,7 +109,7 @@ describe('ListRegularTemplateComponent', () => {
     const [more] = page.find<HTMLIonInfiniteScrollElement>('ion-infinite-scroll');
     more.complete = async () => undefined;
     const first = drawn();
-    expect(first).toEqual([expect.toSatisfy(count => count < 60), 0]);
+    expect(first).toEqual([expect.toSatisfy(count => count < 60)]);
     for (let count = 0; count < 90 && !more.disabled; count++) {
       more.dispatchEvent(new CustomEvent('ionInfinite'));
       page.refresh();

@@ -61,7 +61,7 @@ export class ListRegularTemplateComponent {
   readonly tertiaryBottomButtonClickedEvent = output();
 
   protected readonly longList = new LongList(() =>
-    (this.listRegularData()?.listRegularGroups ?? []).flatMap(group => [group?.rowsRegularData, group?.rowsAmountData]),
+    (this.listRegularData()?.listRegularGroups ?? []).map(group => [group?.rowsRegularData, group?.rowsAmountData]),
   );
 
   /** A row is a button when a tap on it means something to the page. */

@@ -50,6 +50,12 @@ describe('SystemFormTemplateComponent', () => {
     expect(page.enabledButtons()).toEqual([]);
   });
 
+  it('shows a name as plain text, even when it looks like HTML', () => {
+    const selectChoices = [{ text: 'LÉA <b>&amp;' }, { text: 'TOM' }];
+    const page = new TestTemplate(SystemFormTemplateComponent, { systemFormData: { selectChoices } });
+    expect(page.find('label')[0].textContent.trim()).toBe('Léa <b>&amp;');
+  });
+
   it('remembers the chosen days when the page replaces its record', () => {
     const page = show([true], PERIOD);
     page.chooseDay(START);

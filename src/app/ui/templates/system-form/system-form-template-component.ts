@@ -32,6 +32,7 @@ import type { SystemFormChoice, SystemFormData } from './system-form-data';
           @for (choice of choices; track choice) {
             <app-choice
               kind="checkbox"
+              isPlainText
               [text]="choice.text | titleCase"
               [isChecked]="choice.isChecked"
               (tapped)="itemClicked(choice)"
