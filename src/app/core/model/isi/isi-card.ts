@@ -36,5 +36,5 @@ export class IsiMapper {
 }
 
 function toImageSource(gif: unknown): string | null {
-  return isEmpty(gif) ? null : `data:image/gif;base64,${gif}`;
+  return gif && typeof gif === 'string' ? `data:image/gif;base64,${gif}` : null;
 }
