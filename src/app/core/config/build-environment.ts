@@ -1,13 +1,13 @@
 import type { LoadChildrenCallback } from '@angular/router';
 import type { FirebaseOptions } from 'firebase/app';
 
-/** What is fixed when the app is built. Everything else is configuration, read at the start. */
+/** The settings that are fixed at build time. Everything else is configuration, which is loaded when the app starts. */
 export interface BuildEnvironment {
   production: boolean;
   /** The configuration file that the app loads before its first screen. */
   runtimeConfig: string;
   firebaseConfig: FirebaseOptions;
-  /** Host and port of a database of our own; without it the cloud database itself is read. */
+  /** The host and port of a local database server. When this is not set, the real cloud database is read. */
   firebaseEmulator?: { host: string; port: number };
   /** Two or three letters with which the access code of the password screen begins. */
   accessCodePrefix: string;
@@ -15,12 +15,12 @@ export interface BuildEnvironment {
   googleTagManagerID: string;
   /** The address of the tag manager's script, without its query. */
   googleTagManagerUrl: string;
-  /** Takes the place of the maps service's own script. */
+  /** A script to load instead of the real Google Maps script. */
   mapsScriptUrl?: string;
   /** Where a member finds a newer version of the app. */
   appStoreUrl: string;
   playStoreUrl: string;
   webSiteUrl: string;
-  /** The pages under "/gallery" that show the building blocks; the local build alone has them. */
+  /** Enables the component gallery under "/gallery". Only the local build has it. */
   galleryRoutes?: LoadChildrenCallback;
 }

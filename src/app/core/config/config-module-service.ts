@@ -7,7 +7,7 @@ import { type KeloCoreModuleConfig, configurationToKeloCoreModuleConfig } from '
 /** Reads the configuration file once, before the first screen exists. */
 @Injectable({ providedIn: 'root' })
 export class ConfigModuleService {
-  /** A client of its own, straight on the transport: the gateway stages need the configuration themselves. */
+  /** This client bypasses the interceptors, because they need the configuration that it loads. */
   private readonly http = new HttpClient(inject(HttpBackend));
   private configuration?: KeloCoreModuleConfig;
 
@@ -20,7 +20,7 @@ export class ConfigModuleService {
     );
   }
 
-  /** Nothing before `init` has delivered. */
+  /** The configuration is not available until `init` has finished. */
   getConfig(): KeloCoreModuleConfig | undefined {
     return this.configuration;
   }

@@ -3,8 +3,8 @@ import { ConfigModuleService } from './config-module-service';
 import type { KeloCoreModuleConfig } from './kelo-core-module-config';
 
 /**
- * The configuration for everybody who needs it. Read it when it is needed, never in a constructor: some services
- * exist before the file has been loaded.
+ * Gives access to the configuration. Read it at the moment of use, never in a constructor: some services are created
+ * before the file has been loaded.
  */
 @Injectable({ providedIn: 'root' })
 export class ConstantsService {

@@ -1,7 +1,9 @@
 import { LOCAL_ACCESS_CODE_PREFIX } from './access-code';
 import type { BuildEnvironment } from './build-environment';
 
-/** The build that `npm start` serves: everything outside the app is played by `local/`, on the app's own host. */
+/**
+ * The build that `npm start` serves. The stand-ins in `local/` replace every external service, on the app's own host.
+ */
 export const environment: BuildEnvironment = {
   production: false,
   runtimeConfig: 'assets/config/config.json',

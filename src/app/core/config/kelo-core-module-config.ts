@@ -27,14 +27,17 @@ export interface KeloCoreModuleConfig {
   DATA_POWER_FILE_POST_URL: string;
   DATA_POWER_KELO_SERVICES: string;
   DATA_POWER_CLIENT_ID: string;
-  /** Public like the whole file, and therefore empty. */
+  /** Left empty, because anybody can download the configuration file. */
   DATA_POWER_SECRET: string;
   CLIENT_APP_ID: string;
   IS_DEBUG: boolean;
   HTTP_TIMEOUT: number;
   ITS_ME: string;
   OFFICES_MAP_URL: string;
-  /** Of the maps service. Public like the whole file: the service only takes it from the fund's own pages. */
+  /**
+   * The key of the maps service. It is public like the whole file, but the service accepts it only from the fund's
+   * pages.
+   */
   MAPS_API_KEY: string;
   HALVEX_PHONE: string;
   TANDU_URL: string;
@@ -92,7 +95,7 @@ const CONFIGURATION_KEYS: readonly (keyof KeloCoreModuleConfig)[] = [
   'COMMUNICATION',
 ];
 
-/** Keys of the file that are none of the record's are dropped; a missing one leaves its field empty. */
+/** Unknown keys in the file are dropped, and a missing key leaves its field empty. */
 export function configurationToKeloCoreModuleConfig(json: Dto): KeloCoreModuleConfig {
   return Object.fromEntries(CONFIGURATION_KEYS.map(key => [key, json[key]])) as unknown as KeloCoreModuleConfig;
 }

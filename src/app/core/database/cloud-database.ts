@@ -3,7 +3,7 @@ import { collection, connectFirestoreEmulator, getDocs, getFirestore } from 'fir
 import { environment } from '../config/environment';
 import type { Dto } from '../model/readers';
 
-// The only file that names the database's client. It is large, so `FirebaseService` loads this file with `import()`.
+// This is the only file that imports Firebase. The SDK is large, so `FirebaseService` loads this file with `import()`.
 const database = getFirestore(initializeApp(environment.firebaseConfig));
 if (environment.firebaseEmulator) {
   connectFirestoreEmulator(database, environment.firebaseEmulator.host, environment.firebaseEmulator.port);

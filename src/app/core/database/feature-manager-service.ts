@@ -23,7 +23,7 @@ export class FeatureManagerService {
     return this.firebaseService.getAllDocumentsFromACollection(this.COLLECTION_NAME);
   }
 
-  /** One value for each document with this `id`; one empty value when there is none. */
+  /** Emits once for each document with this `id`, or one empty value when there is none. */
   getFeature(id: string): Observable<Feature | undefined> {
     return this.getFeatures().pipe(
       mergeMap(features => features.filter(feature => feature.id === id)),

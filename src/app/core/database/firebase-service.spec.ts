@@ -37,7 +37,7 @@ describe('the cloud database', () => {
   });
 
   it('fails when the database refuses', async () => {
-    vi.spyOn(console, 'warn').mockImplementation(() => undefined); // the client writes there what it also throws
+    vi.spyOn(console, 'warn').mockImplementation(() => undefined); // Firebase also prints the errors that it throws.
     await tell('POST', 'answers', { match: 'runQuery', times: 1, status: 403 });
 
     await expect(

@@ -7,7 +7,10 @@ import type { Dto } from '../model/readers';
 export class FirebaseService {
   private readonly keptReads = new Map<string, Promise<Dto[]>>();
 
-  /** One list, in the database's order. Each subscription reads again; a failed read fails it. */
+  /**
+   * Emits one list, in the database's order. Each subscription reads the collection again, and errors if the read
+   * fails.
+   */
   getAllDocumentsFromACollection(name: string): Observable<Dto[]> {
     return defer(async () => {
       const { readCollection } = await import('./cloud-database');

@@ -4,7 +4,7 @@ export async function chooseFile(mimeTypes: readonly string[]): Promise<File | u
   input.type = 'file';
   input.accept = mimeTypes.join(',');
   input.hidden = true;
-  // An input that is no part of the page may be gone before the member has chosen.
+  // The browser may garbage-collect an input that is not in the DOM before the member has chosen a file.
   document.body.append(input);
   try {
     return await new Promise(resolve => {

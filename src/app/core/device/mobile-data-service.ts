@@ -8,12 +8,12 @@ export class MobileDataService {
   private readonly platform = inject(Platform);
   private readonly showGlobalSpinner = signal(false);
 
-  /** True in the installed app only; a browser on a phone is no real device. */
+  /** True only in the installed app, not in a browser on a phone. */
   checkIfWeAreOnARealDevice(): boolean {
     return Capacitor.getPlatform() !== 'web';
   }
 
-  /** True in a browser on such a phone too, like `platformIsAndroid`. */
+  /** Also true in a browser on an iPhone, just as `platformIsAndroid` is in a browser on Android. */
   platformIsIOS(): boolean {
     return this.isPlatform('ios');
   }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
 import { MobileDataService } from './mobile-data-service';
 
-/** The app's own pages in the phone's settings. A browser has none: there nothing opens. */
+/** Opens the app's pages in the phone's settings. In a browser it does nothing. */
 @Injectable({ providedIn: 'root' })
 export class NativeAppSettings {
   private readonly mobileDataService = inject(MobileDataService);
@@ -11,7 +11,7 @@ export class NativeAppSettings {
     return this.open(IOSSettings.App);
   }
 
-  /** Android shows them on the page of the app itself. */
+  /** Android shows the notification settings on the app's general settings page. */
   openNotifications(): Promise<void> {
     return this.open(IOSSettings.AppNotification);
   }

@@ -4,18 +4,18 @@ import { type Observable, map } from 'rxjs';
 import { MobileDataService } from './mobile-data-service';
 import { nativeEvents } from './native-events';
 
-/** The installed app as the phone sees it. */
+/** Wraps Capacitor's App plugin. */
 @Injectable({ providedIn: 'root' })
 export class NativeApp {
   private readonly mobileDataService = inject(MobileDataService);
   private readonly zone = inject(NgZone);
 
-  /** On a phone only. */
+  /** Works only in the installed app. */
   async getVersion(): Promise<string> {
     return (await App.getInfo()).version;
   }
 
-  /** A browser closes no page that the member opened: there it does nothing. */
+  /** Does nothing in a browser, where a script cannot close a tab that the member opened. */
   async exit(): Promise<void> {
     if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
       await App.exitApp();

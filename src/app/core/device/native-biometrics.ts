@@ -7,7 +7,7 @@ import {
   BiometryType,
 } from '@aparajita/capacitor-biometric-auth';
 
-/** What a phone can recognise its owner by. */
+/** The kinds of biometrics that a phone can offer. */
 export enum BiometryKind {
   MULTIPLE = 'MULTIPLE',
   FINGERPRINT = 'FINGERPRINT',
@@ -19,7 +19,7 @@ export enum BiometryKind {
 
 export interface BiometricAvailability {
   isAvailable: boolean;
-  /** Absent when the phone names none. */
+  /** Absent when the phone reports no kind. */
   kind?: BiometryKind;
 }
 
@@ -27,9 +27,9 @@ export interface VerificationOptions {
   /** The text of the system's prompt. */
   reason: string;
   title: string;
-  /** The button that leaves the prompt: Android would write it in English. */
+  /** The label of the prompt's cancel button. Android's default label is in English. */
   cancelTitle: string;
-  /** After how many failed recognitions the system gives up. Its own limit counts when it is lower. */
+  /** The number of failed attempts after which the prompt gives up. The system's own limit applies if it is lower. */
   maxAttempts: number;
 }
 
@@ -41,7 +41,10 @@ const KINDS: Partial<Record<BiometryType, BiometryKind>> = {
   [BiometryType.irisAuthentication]: BiometryKind.IRIS_AUTHENTICATION,
 };
 
-/** An incoming call or a prompt left alone ends the verification too; like the member's own "Annuler" it refuses nobody. */
+/**
+ * An incoming call or an ignored prompt also ends the verification. Like a tap on "Annuler", that is not a failed
+ * check.
+ */
 const CANCELLATIONS: readonly BiometryErrorType[] = [
   BiometryErrorType.userCancel,
   BiometryErrorType.systemCancel,
@@ -56,15 +59,15 @@ export class NativeBiometrics {
     return { isAvailable, kind: biometryTypes.length > 1 ? BiometryKind.MULTIPLE : KINDS[biometryType] };
   }
 
-  /** Fails with the message "Cancel" when the verification was broken off, else with the phone's own reason. */
+  /** Rejects with the message "Cancel" when the verification was interrupted, and otherwise with the phone's error. */
   async verifyIdentity({ reason, title, cancelTitle, maxAttempts }: VerificationOptions): Promise<void> {
-    // The plugin's types leave the limit out; its Android side reads it.
+    // The plugin's TypeScript types omit this limit, but its Android code reads it.
     const options: AuthenticateOptions & { androidMaxAttempts: number } = {
       reason,
       androidTitle: title,
       cancelTitle,
       androidMaxAttempts: maxAttempts,
-      // No button for the phone's own code: the app has a code of its own.
+      // The prompt must not offer the phone's passcode, because the app has its own PIN.
       iosFallbackTitle: '',
     };
     try {

@@ -14,7 +14,10 @@ export class NativeCamera {
     return this.getPhoto(CameraSource.Photos);
   }
 
-  /** The address of a file, since the picture itself would cross the bridge as text and fill the page's memory. */
+  /**
+   * Asks for a file URL, because the picture itself would cross Capacitor's bridge as base64 and fill the web view's
+   * memory.
+   */
   private getPhoto(source: CameraSource): Promise<Photo> {
     return Camera.getPhoto({ quality: 75, allowEditing: false, resultType: CameraResultType.Uri, source });
   }

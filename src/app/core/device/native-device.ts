@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Device, type DeviceInfo } from '@capacitor/device';
 
-/** The phone's own description; a browser gives what it knows of itself. */
+/** Wraps Capacitor's Device plugin. A browser reports what it knows about itself. */
 @Injectable({ providedIn: 'root' })
 export class NativeDevice {
   async getIdentifier(): Promise<string> {

@@ -3,8 +3,8 @@ import type { PluginListenerHandle } from '@capacitor/core';
 import { Observable } from 'rxjs';
 
 /**
- * An event of a native plugin as a stream; the listener goes with the subscription. The bridge reports from outside
- * the framework's zone, where a screen would not follow, so each report is brought back into it.
+ * Turns an event of a Capacitor plugin into an observable; unsubscribing removes the listener. Capacitor calls
+ * listeners outside Angular's zone, where no change detection runs, so each event is emitted inside the zone.
  */
 export function nativeEvents<T>(
   zone: NgZone,

@@ -3,10 +3,10 @@ import { AppLauncher } from '@capacitor/app-launcher';
 import { Logger } from '../logging/logger';
 import { toJson } from '../logging/to-json';
 
-/** Opens an address in the app that the phone has for it. */
+/** Opens a URL in the app that the phone has registered for it. */
 @Injectable({ providedIn: 'root' })
 export class NativeLauncher {
-  /** False when no app took the address, so that the caller can open it in the browser. */
+  /** Resolves to false when no app handles the URL, so that the caller can open it in the browser. */
   async open(url: string): Promise<boolean> {
     try {
       return (await AppLauncher.openUrl({ url })).completed;

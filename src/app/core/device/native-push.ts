@@ -9,7 +9,9 @@ import { NEVER, type Observable } from 'rxjs';
 import { MobileDataService } from './mobile-data-service';
 import { nativeEvents } from './native-events';
 
-/** Push notifications. A browser has none: there nothing is allowed, nothing is registered and nothing comes. */
+/**
+ * Wraps the push notifications plugin. In a browser permission is always denied and nothing is registered or received.
+ */
 @Injectable({ providedIn: 'root' })
 export class NativePush {
   private readonly mobileDataService = inject(MobileDataService);
@@ -19,7 +21,7 @@ export class NativePush {
     return this.isOnDevice && (await PushNotifications.checkPermissions()).receive === 'granted';
   }
 
-  /** Shows the system's question, which it asks once; gives the member's answer. */
+  /** Shows the system's permission prompt, which appears only once, and returns the member's answer. */
   async askPermission(): Promise<boolean> {
     return this.isOnDevice && (await PushNotifications.requestPermissions()).receive === 'granted';
   }

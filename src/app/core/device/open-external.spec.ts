@@ -22,7 +22,7 @@ describe('openExternal', () => {
     expect(open.mock.calls).toEqual([[address, '_self', undefined]]);
   });
 
-  it('gives a page in another window no hold on the app', () => {
+  it('gives a page opened in a new window no access to the app’s window', () => {
     openExternal('https://www.velora.example/', '_blank');
     expect(open.mock.calls).toEqual([['https://www.velora.example/', '_blank', 'noopener']]);
   });
@@ -53,7 +53,7 @@ describe('phoneAddress', () => {
 });
 
 describe('mailAddress', () => {
-  it('lets no text add a recipient or a field', () => {
+  it('encodes its texts, so that they cannot add a recipient or a field', () => {
     expect(mailAddress('info@velora.example?bcc=a@b.c', { subject: 'Été & hiver', body: 'NISS : 1\r\n&cc=x' })).toBe(
       'mailto:info@velora.example%3Fbcc%3Da@b.c?subject=%C3%89t%C3%A9%20%26%20hiver&body=NISS%20%3A%201%0D%0A%26cc%3Dx',
     );

@@ -1,17 +1,17 @@
 import { environment } from '../config/environment';
 import { Logger } from '../logging/logger';
 
-/** "_self" is the app's own window; "_blank" a window beside it, which on a phone is the system's browser. */
+/** "_self" is the app's own window. "_blank" is a new window, which on a phone is the system's browser. */
 type WindowTarget = '_self' | '_blank';
 
 const SAFE_ADDRESS = /^(https:\/\/|tel:|mailto:)/i;
 
 /**
- * The one way out of the app: web pages, maps, calls (`phoneAddress`), mail (`mailAddress`) and the app's own store
- * pages. A phone hands them to its browser, dialler or mail program.
+ * The only function that opens URLs outside the app: web pages, maps, calls (`phoneAddress`), mail (`mailAddress`) and
+ * the app's store pages. A phone hands them to its browser, dialler or mail program.
  *
- * Addresses may come from a gateway message or a database document. So anything else, such as "javascript:" or the
- * scheme of another app, is logged and not opened.
+ * A URL may come from a gateway message or a database document. Any other scheme, such as "javascript:" or that of
+ * another app, is therefore logged and not opened.
  */
 export function openExternal(address: string, target: WindowTarget = '_self'): void {
   if (!isAllowed(address)) {
@@ -40,7 +40,7 @@ function isStorePage(address: string): boolean {
   return address === environment.appStoreUrl || address === environment.playStoreUrl;
 }
 
-/** While developing, the pages outside the app are played by its own host, without a certificate. */
+/** In the local build the stand-ins serve the external pages from the app's own host, over plain HTTP. */
 function isLocalStandIn(address: string): boolean {
   return !environment.production && address.startsWith(`${location.origin}/`);
 }

@@ -10,7 +10,7 @@ function phoneService(place: 'browser' | 'phone'): PhoneService {
   return TestBed.inject(PhoneService);
 }
 
-// Off a phone the biometric plugin plays one, and asks the member in a dialog of the browser.
+// In a browser the biometric plugin simulates a phone, and asks for confirmation in a browser dialog.
 describe('PhoneService', () => {
   const OPTIONS = { reason: 'Pour continuer', title: 'Authentification', cancelTitle: 'Annuler', maxAttempts: 5 };
 
@@ -27,7 +27,7 @@ describe('PhoneService', () => {
     [[BiometryType.faceId], BiometricType.face],
     [[BiometryType.faceAuthentication], BiometricType.face],
     [[BiometryType.irisAuthentication], BiometricType.face],
-  ])('shows for the kinds %j the key %s', async (kinds, key) => {
+  ])('maps the biometric kinds %j to the key %s', async (kinds, key) => {
     await BiometricAuth.setBiometryType(kinds);
     const phone = phoneService('phone');
     expect(await firstValueFrom(phone.areBiometricsAvailable())).toBe(true);
@@ -43,7 +43,7 @@ describe('PhoneService', () => {
     await expect(firstValueFrom(phone.whichBiometricShouldBeShown())).rejects.toThrow('No biometric method registered');
   });
 
-  it('tells a cancelled verification from a refused one', async () => {
+  it('distinguishes a cancelled verification from a failed one', async () => {
     const verify = () => lastValueFrom(phoneService('phone').verifyIdentity(OPTIONS));
     vi.stubGlobal('confirm', () => true);
     await expect(verify()).resolves.toBeUndefined();
@@ -53,7 +53,7 @@ describe('PhoneService', () => {
     await expect(verify()).rejects.toThrow('Biometry is not enrolled');
   });
 
-  it('is a browser off a phone', async () => {
+  it('reports a browser when it does not run on a phone', async () => {
     const browser = phoneService('browser');
     expect(await firstValueFrom(browser.areBiometricsAvailable())).toBe(false);
     expect(await browser.getAppVersion()).toBe('BROWSER');

@@ -7,7 +7,7 @@ import { NativeApp } from './native-app';
 import { BiometryKind, NativeBiometrics, type VerificationOptions } from './native-biometrics';
 import { NativeDevice } from './native-device';
 
-/** A phone that knows several ways shows the fingerprint key; an iris is looked at like a face. */
+/** A phone with several kinds of biometrics shows the fingerprint key. Iris recognition shows the face key. */
 const BIOMETRIC_TYPES: Readonly<Record<BiometryKind, BiometricType>> = {
   [BiometryKind.MULTIPLE]: BiometricType.finger,
   [BiometryKind.FINGERPRINT]: BiometricType.finger,
@@ -17,7 +17,7 @@ const BIOMETRIC_TYPES: Readonly<Record<BiometryKind, BiometricType>> = {
   [BiometryKind.IRIS_AUTHENTICATION]: BiometricType.face,
 };
 
-/** What the app asks the phone about itself. Each call asks again; a failure of the phone is the caller's to judge. */
+/** Reads information about the phone. Nothing is cached, and errors of the plugins are passed on to the caller. */
 @Injectable({ providedIn: 'root' })
 export class PhoneService {
   private readonly mobileDataService = inject(MobileDataService);
@@ -45,12 +45,14 @@ export class PhoneService {
     );
   }
 
-  /** Ends when the member is recognised; fails with the message "Cancel" when the verification was broken off. */
+  /**
+   * Resolves when the member is recognised. Rejects with the message "Cancel" when the verification was interrupted.
+   */
   verifyIdentity(options: VerificationOptions): Observable<void> {
     return defer(() => this.nativeBiometrics.verifyIdentity(options));
   }
 
-  /** Without push token and preferences. */
+  /** The result has no push token and no preferences. */
   getDeviceDataNameAndUUID(): Observable<MobileDeviceData> {
     return forkJoin({ name: defer(() => this.getDeviceName()), guid: defer(() => this.getDeviceUUID()) }).pipe(
       map(device => ({ ...device, firebaseToken: '', pushNotifications: [] })),

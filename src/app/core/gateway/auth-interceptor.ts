@@ -8,7 +8,10 @@ import { type GatewayError, NOT_AN_AUTHORIZED_ACTION, UNKNOWN_GATEWAY_ERROR } fr
 import { isUnderBase } from './is-under-base';
 import { IS_SILENT } from './silence';
 
-/** Requests that fetch or give back a token: they name the app, and bring an authorisation of their own if any. */
+/**
+ * Requests that fetch or revoke a token. They get the client identifier only, and set their own Authorization header if
+ * they need one.
+ */
 const TOKEN_REQUEST = /\/(token|registryLetter|terminaltoken|fasaccounts)/;
 
 /**
@@ -45,14 +48,15 @@ export class AuthInterceptor implements HttpInterceptor {
       }),
       catchError(failure => throwError((): GatewayError => ({ ...UNKNOWN_GATEWAY_ERROR, moreInformation: failure }))),
     );
-    // The gateway refuses what is under way at a sign-off. Nobody who has just left is to hear of an expired session.
+    // The gateway refuses requests that are in flight at sign-off. A member who has just left must not see "session
+    // expired".
     return using(
       () => this.memberState.sessionEnd.subscribe(() => request.context.set(IS_SILENT, true)),
       () => answer,
     );
   }
 
-  /** The services under `DATA_POWER_KELO_SERVICES` are known by the second base, with which theirs begins. */
+  /** `DATA_POWER_KELO_SERVICES` is not listed, because its URL starts with the second base URL. */
   private isGatewayRequest(request: HttpRequest<unknown>): boolean {
     const { DATA_POWER_URL, DATA_POWER_URL_WAL, DATA_POWER_URL_WAL_SIT, DATA_POWER_FILE_POST_URL } =
       this.constantsService.configuration;

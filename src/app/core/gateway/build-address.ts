@@ -1,12 +1,12 @@
 type QueryValue = string | number | boolean | readonly (string | number)[] | null | undefined;
 
 /**
- * Builds every gateway address:
+ * Builds every gateway URL:
  * `buildAddress(configuration.DATA_POWER_URL, ['v1', 'members', niss, 'refunds', refundId], { source: 'APPM' })`.
  *
- * Segments and query values are encoded each, because identifiers may hold "/", "+" or "=". The query stands in the
- * address itself, in the order given: the cached answers and the demo mode go by the address text. A query value that
- * is null or undefined is left out; a list is joined with ",".
+ * Each segment and query value is encoded, because identifiers may contain "/", "+" or "=". The query is written into
+ * the URL itself, in the given order, because the cache and the demo mode match on the URL string. A query value that
+ * is null or undefined is left out, and a list is joined with ",".
  */
 export function buildAddress(
   base: string,
@@ -22,7 +22,7 @@ export function buildAddress(
 
 function encodeSegment(segment: string | number): string {
   const text = String(segment);
-  // No encoding keeps a browser from resolving these two: they would lead to another address of the gateway.
+  // A browser resolves "." and ".." even when they are encoded, so they would lead to another gateway endpoint.
   if (text === '.' || text === '..') {
     throw new Error('buildAddress - a path segment may not be "." or ".."');
   }

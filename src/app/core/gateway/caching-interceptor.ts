@@ -9,7 +9,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, of, tap } from 'rxjs';
 import { CachingService } from './caching-service';
 
-/** Answers that must be fresh each time, by address and query. */
+/** The URLs, query included, whose responses are never cached. */
 const notCachedUrlsRegExp: readonly RegExp[] = [
   /^.*\/members\/[0-9]{11}\/refunds\?refundType=EAttest$/,
   /^.*\/members\/[0-9]{11}\/refunds\/counts\?refundType=EAttest$/,
@@ -25,7 +25,7 @@ const notCachedUrlsRegExp: readonly RegExp[] = [
   /^.*\/fasaccounts\/token$/,
   /^.*\/onboarding/,
   /^.*\/members\/[0-9]{11}\/bank-mandates$/,
-  // One saved draft: an old copy of it, saved again, would overwrite the newer one.
+  // A saved draft: saving a cached copy again would overwrite the newer draft.
   /^.*\/eformdocuments\/.*/,
 ];
 
@@ -59,7 +59,7 @@ export class CachingInterceptor implements HttpInterceptor {
   }
 }
 
-/** Documents are large, and the memory of a phone is not. */
+/** Documents are not cached, because they are too large for a phone's memory. */
 function isBinary(request: HttpRequest<unknown>): boolean {
   return request.responseType === 'blob' || request.responseType === 'arraybuffer';
 }

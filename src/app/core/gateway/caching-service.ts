@@ -5,18 +5,18 @@ import { type MonoTypeOperatorFunction, tap } from 'rxjs';
 export const MEMBERS_URLS = [/^.*\/members$/, /^.*\/members\/[0-9]{11}$/];
 export const PREFERENCES_URLS = [/^.*\/communicationtype$/, /^.*\/communicationtype\/.*/, /^.*\/contactpreferences$/];
 
-/** The answers of the run, under their address with its query. */
+/** The in-memory cache of gateway responses, keyed by URL and query. */
 @Injectable({ providedIn: 'root' })
 export class CachingService {
-  /** Whatever a service wants to remember until the sign-off. */
+  /** Any other value that a service wants to keep until sign-off. */
   cache: Record<string, unknown> = {};
 
   private readonly cachedUrls = new Map<string, HttpResponse<unknown>>();
   private removals = 0;
 
   /**
-   * Raised whenever answers are forgotten. An answer asked for before that may be out of date, or belong to the
-   * member who has just signed off, and must not be stored.
+   * Incremented whenever the cache is cleared. A response that was requested before that may be out of date, or belong
+   * to the member who has just signed off, so it must not be stored.
    */
   get removalCount(): number {
     return this.removals;

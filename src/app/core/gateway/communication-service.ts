@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import type { GatewayErrorDetail } from './gateway-error';
 
-/** What a gateway request tells the root screen. Each stream hands its last value to whoever subscribes later. */
+/**
+ * Carries notifications from the interceptors to the root component. Each stream replays its last value to new
+ * subscribers.
+ */
 @Injectable({ providedIn: 'root' })
 export class CommunicationService {
   private readonly globalErrorMessage = new BehaviorSubject<GatewayErrorDetail | null>(null);

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { MemberState } from '../store/member-state';
 
-/** The placeholder name that a member bears for the whole run. */
+/** The placeholder name that a member keeps until the demo mode ends. */
 export interface NissAndPerson {
   niss: string;
   firstname: string;

@@ -6,7 +6,7 @@ import { type GatewayError, type GatewayErrorDetail, UNKNOWN_GATEWAY_ERROR, firs
 import { InternetConnectionEventsService } from './internet-connection-events-service';
 import { IS_SILENT } from './silence';
 
-/** The two forms in which the gateway words a failure. */
+/** The fields of the two error body formats that the gateway sends. */
 interface FailureBody {
   statusCode?: number;
   error?: string;
@@ -16,11 +16,11 @@ interface FailureBody {
   errorMessage?: GatewayError;
 }
 
-/** The count of electronic attestations is a detail of a screen that does without it. */
+/** The count of electronic attestations is optional on its screen, so its failure shows no error card. */
 const SILENT_REQUEST = /^.*\/members\/[0-9]{11}\/refunds\/counts\?refundType=EAttest$/;
 
 /**
- * Turns every failure into a `GatewayError` and tells the root screen before the caller hears of it.
+ * Turns every failure into a `GatewayError`, and notifies the root screen before the caller receives the error.
  *
  * | httpCode           | the root screen receives                                               |
  * | 400, 401, 403, 424 | the first detail, for a card that explains it                          |

@@ -30,7 +30,7 @@ describe('isOutage', () => {
     ['no token to send', wrap(new Error('NOT_AN_AUTHORIZED_ACTION')), false],
     ['a failure of the app itself', new Error('UUID or TOKENS are undefined'), false],
     ['a text that is no record', 'Error no token', false],
-  ])('judges %s, wrapped or as JSON too', (_, failure, expected) => {
+  ])('classifies %s, also when it is wrapped or a JSON string', (_, failure, expected) => {
     expect(isOutage(failure)).toBe(expected);
     if (!(failure instanceof Error)) {
       expect([wrap(failure), JSON.stringify(wrap(failure))].map(isOutage)).toEqual([expected, expected]);

@@ -1,6 +1,6 @@
 import { recordMapper, textOrAbsent, textOrNull } from '../model/readers';
 
-/** One reason of a failure, as the gateway words it. */
+/** One detail of a failure, as the gateway sends it. */
 export interface GatewayErrorDetail {
   /** The machine code, for example "INV_SESSION" or "NO_DATA". */
   errorCode?: string;
@@ -17,7 +17,7 @@ export interface GatewayErrorDetail {
  * | with the member's token       | "UNKNOWN"         | the failure inside: one of the two above, or the |
  * |                               |                   | reason why no token was sent                     |
  *
- * `firstGatewayDetail` finds the gateway's own words in all of them.
+ * `firstGatewayDetail` finds the gateway's first detail in all of these shapes.
  */
 export interface GatewayError {
   httpCode: string;
@@ -27,7 +27,7 @@ export interface GatewayError {
 
 export const NOT_AN_AUTHORIZED_ACTION = 'NOT_AN_AUTHORIZED_ACTION';
 
-/** The record for a failure of which the gateway said nothing that can be read. */
+/** The error for a failed request that has no readable gateway response. */
 export const UNKNOWN_GATEWAY_ERROR: Readonly<GatewayError> = {
   httpCode: 'UNKNOWN',
   httpMessage: NOT_AN_AUTHORIZED_ACTION,
@@ -53,7 +53,7 @@ export function gatewayErrorOf(failure: unknown): GatewayError | undefined {
   return error?.httpCode ? (gatewayErrorOf(error.moreInformation) ?? error) : undefined;
 }
 
-/** Whether nobody answered, or only a gateway in trouble. Such a failure says nothing about the member's sign-in. */
+/** Whether the request got no response, or a 5xx. Such a failure does not mean that the member's session is invalid. */
 export function isOutage(failure: unknown): boolean {
   const error = parsed(failure) as Partial<GatewayError> | null | undefined;
   if (error?.moreInformation && !Array.isArray(error.moreInformation)) {

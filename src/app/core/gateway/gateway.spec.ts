@@ -16,7 +16,7 @@ import { InternetConnectionEventsService } from './internet-connection-events-se
 import { useGateway } from '@testing/test-gateway';
 import { TimeoutEventsService } from './timeout-events-service';
 
-describe('The gateway stages', () => {
+describe('The gateway interceptors', () => {
   const gateway = useGateway();
 
   beforeEach(() => sessionStorage.clear());
@@ -128,7 +128,7 @@ describe('The gateway stages', () => {
       expect(await firstValueFrom(communicationService.getNewTechnicalErrorCodeNotifier())).toBe(technicalCode);
     });
 
-    it('tells nobody about a request whose member has signed off meanwhile', async () => {
+    it('shows no error for a request whose member has signed off meanwhile', async () => {
       await gateway.connect({ HTTP_TIMEOUT: 600 });
       await gateway.answer({ match: 'members', code: 'INV_TOKEN' });
       await gateway.answer({ match: 'hometiles', delay: 900 });
@@ -150,7 +150,7 @@ describe('The gateway stages', () => {
       ['a refusal that is a page', 502, { status: 502, body: '<html></html>', contentType: 'text/html' }],
       ['a refusal without a word', null, { status: 403, body: '' }],
       ['an odd refusal', null, { status: 403, body: { errorMessage: 'No', statusCode: 0 } }],
-    ])('gives the same record for %s, and the member a card for an outage (%s)', async (_, technicalCode, answer) => {
+    ])('gives the same error for %s, and shows a card only for an outage (%s)', async (_, technicalCode, answer) => {
       await gateway.connect();
       await gateway.answer({ match: '.', ...answer });
       expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(UNKNOWN_GATEWAY_ERROR);
@@ -161,20 +161,23 @@ describe('The gateway stages', () => {
     it.each([
       [true, 0, 0],
       [false, null, 1],
-    ])('tells a silent gateway from a lost connection (online: %s)', async (isOnline, technicalCode, events) => {
-      await gateway.connect();
-      await gateway.answer({ match: '.', hangUp: true });
-      vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
-      const connection = TestBed.inject(InternetConnectionEventsService);
-      const lost = vi.fn();
-      connection.getTriggerInternetConnectionEvent().subscribe(lost);
+    ])(
+      'distinguishes an unreachable gateway from a lost connection (online: %s)',
+      async (isOnline, technicalCode, events) => {
+        await gateway.connect();
+        await gateway.answer({ match: '.', hangUp: true });
+        vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
+        const connection = TestBed.inject(InternetConnectionEventsService);
+        const lost = vi.fn();
+        connection.getTriggerInternetConnectionEvent().subscribe(lost);
 
-      expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(UNKNOWN_GATEWAY_ERROR);
-      expect(lost).toHaveBeenCalledTimes(events);
-      expect(connection.getHasInternetConnection()).toBe(isOnline);
-      const code = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
-      expect(await firstValueFrom(code)).toBe(technicalCode);
-    });
+        expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(UNKNOWN_GATEWAY_ERROR);
+        expect(lost).toHaveBeenCalledTimes(events);
+        expect(connection.getHasInternetConnection()).toBe(isOnline);
+        const code = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
+        expect(await firstValueFrom(code)).toBe(technicalCode);
+      },
+    );
   });
 
   describe('cache', () => {
@@ -203,7 +206,7 @@ describe('The gateway stages', () => {
       expect(await gateway.requests()).toHaveLength(2);
     });
 
-    it('forgets what a change has made old, also when it was still under way', async () => {
+    it('drops cached responses after a write, including those still in flight', async () => {
       const cachingService = TestBed.inject(CachingService);
       const member = `${MAIN}v2/members/${ANNE}`;
       const countries = `${MAIN}v1/countries`;
@@ -242,7 +245,7 @@ describe('The gateway stages', () => {
       expect(await gateway.requests()).toHaveLength(3);
     });
 
-    it('gives up when the member does, with all requests that wait', async () => {
+    it('fails all waiting requests when the member gives up', async () => {
       await gateway.connect({ HTTP_TIMEOUT: 600 });
       await gateway.answer({ match: '.', status: 500, body: { statusCode: 500, message: 'Broken' } });
       const service = TestBed.inject(TimeoutEventsService);
@@ -256,8 +259,8 @@ describe('The gateway stages', () => {
       );
     });
 
-    it('gives an upload time as long as it moves', async () => {
-      // The end of the upload is reported with the first byte of the answer, which then takes as long again.
+    it('does not time out an upload that is making progress', async () => {
+      // The browser reports the end of the upload with the first byte of the response, which then takes as long again.
       const slowServer = createServer(async (request, response) => {
         response.setHeader('Access-Control-Allow-Origin', '*');
         response.setHeader('Access-Control-Allow-Headers', request.headers['access-control-request-headers'] ?? '');
@@ -281,7 +284,7 @@ describe('The gateway stages', () => {
       slowServer.close();
     });
 
-    it('sends nothing without a configured wait', async () => {
+    it('sends nothing when no time-out is configured', async () => {
       await gateway.connect({ HTTP_TIMEOUT: undefined });
       expect(await failureOf(get('/assets/file.json'))).toEqual(UNKNOWN_GATEWAY_ERROR);
       expect(await gateway.requests()).toEqual([]);
@@ -364,7 +367,7 @@ describe('The gateway stages', () => {
       expect(await answers()).toEqual(bodies.map(([, body]) => body));
     });
 
-    it('has a name for a family of any size', async () => {
+    it('has enough placeholder names for a family of any size', async () => {
       const family = Array.from({ length: 12 }, (_, index) => member(String(index), '1'));
       await gateway.answer({ match: '/other/v2/members$', body: { members: { member: family } } });
       TestBed.inject(DphttpInterceptorMockService).setIsMockActive(true);

@@ -20,7 +20,7 @@ export class InternetConnectionEventsService {
     this.hasInternetConnection = true;
   }
 
-  /** No proof that the gateway answers: it turns true as soon as a request has been sent. */
+  /** This does not prove that the gateway is reachable: it turns true as soon as a request has been sent. */
   getHasInternetConnection(): boolean {
     return this.hasInternetConnection;
   }

@@ -1,4 +1,4 @@
-/** Whether a request to `address` goes to the server and the folder that `base` names. An empty base names nothing. */
+/** Whether the URL `address` has the same server as `base` and lies under its path. An empty base matches nothing. */
 export function isUnderBase(address: string, base: string): boolean {
   if (!base) {
     return false;

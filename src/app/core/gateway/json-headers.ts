@@ -1,4 +1,4 @@
 export const ACCEPT_JSON = { Accept: 'application/json' };
 
-/** Most of the gateway's services want both, on a GET too. */
+/** Most gateway services require both headers, even on a GET. */
 export const JSON_HEADERS = { ...ACCEPT_JSON, 'Content-Type': 'application/json' };

@@ -29,7 +29,7 @@ interface Rewrite {
   rewrite: (body: Dto, address: string) => void;
 }
 
-/** In demo mode, puts placeholders for the members' personal data into the gateway's answers. */
+/** In demo mode, this interceptor replaces the members' personal data in gateway responses with placeholders. */
 @Injectable()
 export class MockInterceptor implements HttpInterceptor {
   private readonly dphttpInterceptorMockService = inject(DphttpInterceptorMockService);
@@ -133,7 +133,7 @@ export class MockInterceptor implements HttpInterceptor {
       .forEach(person => (person['name'] = this.fullName(person['niss'])));
   }
 
-  /** A member keeps the first name once given; the names are handed out in order, whatever the sex. */
+  /** A member always gets the same placeholder first name. The names are handed out in order, regardless of sex. */
   private associateNissAndName({ niss, sex }: Dto): NissAndPerson {
     const known = this.dphttpInterceptorMockService.getNissAndPersonArray();
     const names = Number(sex) % 2 === 1 ? MEN : WOMEN;

@@ -6,7 +6,7 @@ import { ErrorInterceptor } from './error-interceptor';
 import { MockInterceptor } from './mock-interceptor';
 import { TimeoutInterceptor } from './timeout-interceptor';
 
-/** A request passes the stages from first to last, its answer or failure from last to first. */
+/** A request passes the interceptors from first to last, and its response or error from last to first. */
 const STAGES = [MockInterceptor, AuthInterceptor, ErrorInterceptor, CachingInterceptor, TimeoutInterceptor];
 
 /** The HTTP client of the app. It stays on XMLHttpRequest, the only transport that reports the progress of an upload. */

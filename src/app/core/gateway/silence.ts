@@ -1,7 +1,7 @@
 import { HttpContext, HttpContextToken } from '@angular/common/http';
 
-/** Whether nobody but the caller hears of a failure: no card, no question to the member, no other page. */
+/** Marks a request whose failure goes to the caller only: no error card, no retry question and no navigation. */
 export const IS_SILENT = new HttpContextToken(() => false);
 
-/** For what the app sends by itself: `http.put(address, body, { context: SILENTLY })`. */
+/** For background requests that the member did not start: `http.put(address, body, { context: SILENTLY })`. */
 export const SILENTLY = new HttpContext().set(IS_SILENT, true);

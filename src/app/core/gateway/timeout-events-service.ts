@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 import type { RetryChoice } from '../model/sign-in/retry-choice';
 
-/** Carries "the gateway does not answer" to the root screen, and the member's choice back to the waiting requests. */
+/**
+ * Reports a time-out to the root screen, and carries the member's choice (retry or give up) back to the waiting
+ * requests.
+ */
 @Injectable({ providedIn: 'root' })
 export class TimeoutEventsService {
   private readonly timeoutEvent = new Subject<void>();

@@ -31,14 +31,14 @@ import { IS_SILENT } from './silence';
 import { TimeoutEventsService } from './timeout-events-service';
 
 /**
- * Bounds the wait for an answer and decides what becomes of a request that failed.
+ * Applies a time-out to each request, and decides what happens to a request that failed.
  *
  * | failure                     | what follows                                                            |
  * | no answer in time, or a 500 | the member chooses: the same request again, or this failure             |
  * | no connection (status 0)    | the root screen is told; the request fails with nothing                 |
  * | any other status            | the request fails with the body of the answer, the gateway's own words  |
  *
- * A silent request asks nobody and tells nobody: it fails at once.
+ * A silent request (`IS_SILENT`) fails at once, without asking or notifying the member.
  */
 @Injectable()
 export class TimeoutInterceptor implements HttpInterceptor {
@@ -59,7 +59,10 @@ export class TimeoutInterceptor implements HttpInterceptor {
     return answer.pipe(retry({ delay: failure => this.repeatOrFail(failure, request.context.get(IS_SILENT)) }));
   }
 
-  /** A large file on a slow line may take its time as long as it moves. */
+  /**
+   * An upload has no overall time limit as long as it makes progress, because a large file on a slow connection takes
+   * long.
+   */
   private upload(request: HttpRequest<unknown>, next: HttpHandler, wait: number): Observable<HttpEvent<unknown>> {
     return next.handle(request.clone({ reportProgress: true })).pipe(
       failAfter(wait, event => event.type === HttpEventType.UploadProgress),
@@ -101,7 +104,7 @@ export class TimeoutInterceptor implements HttpInterceptor {
     }
   }
 
-  /** Listens first and asks then, so that no answer is missed. */
+  /** Subscribes to the member's choice before asking the question, so that the choice cannot be missed. */
   private askMember(): Observable<RetryChoice> {
     const question = defer(() => {
       this.timeoutEventsServiceService.triggerTimeoutEvent();
@@ -112,8 +115,8 @@ export class TimeoutInterceptor implements HttpInterceptor {
 }
 
 /**
- * A web page in the place of data, from a server on the way or one that is down: the gateway said nothing that the next
- * stage could tell the member, and without a word their screen would only stay empty.
+ * An HTML page instead of JSON, from a proxy or from a server that is down. The error interceptor finds no message in
+ * it, so without a notification the member's screen would simply stay empty.
  */
 function isUnreadable({ status, error }: HttpErrorResponse): boolean {
   const isAnswer = status < 300;
@@ -121,8 +124,8 @@ function isUnreadable({ status, error }: HttpErrorResponse): boolean {
 }
 
 /**
- * Fails when the stream has not ended after `wait` milliseconds; an event that `startsAfresh` names starts the wait
- * afresh. The first event is no sign of an answer: it says that the request has been sent, and comes at once.
+ * Errors when the stream has not completed after `wait` milliseconds. An event for which `startsAfresh` is true
+ * restarts the timer. The first HTTP event does not count as a response: it only says that the request was sent.
  */
 function failAfter<T>(wait: number, startsAfresh: (event: T) => boolean = () => false) {
   return connect((events: Observable<T>) =>

@@ -3,7 +3,10 @@ import { AngularPlugin } from '@microsoft/applicationinsights-angularplugin-js';
 import { ApplicationInsights, type ITelemetryItem } from '@microsoft/applicationinsights-web';
 import { startWith } from 'rxjs';
 
-/** The only file that names the monitoring SDK. It is large, so `MonitoringService` loads this file with `import()`. */
+/**
+ * This is the only file that imports Application Insights. The SDK is large, so `MonitoringService` loads this file
+ * with `import()`.
+ */
 export function startApplicationInsights(
   connectionString: string,
   router: Router,
@@ -18,22 +21,23 @@ export function startApplicationInsights(
       extensions: [routerPlugin],
       extensionConfig: {
         [routerPlugin.identifier]: { router: new RouterFromNow(router) },
-        // Without an address the SDK doesn't ask its maker for settings.
+        // With an empty URL the SDK does not download settings from its vendor.
         AppInsightsCfgSyncPlugin: { cfgUrl: '' },
       },
-      // Counts of its own items, sent every quarter of an hour.
+      // These are the SDK's statistics about itself, which it would send every 15 minutes.
       featureOptIn: { SdkStats: { mode: 2 } },
     },
   });
-  // Before loading, which sends the first page view.
+  // This must happen before the SDK is loaded, because loading sends the first page view.
   sdk.addTelemetryInitializer(prepareItem);
   sdk.loadAppInsights();
   return sdk;
 }
 
 /**
- * What the plugin needs of the router. It reports the page that it finds, and leaves out the first navigation that it
- * hears of as the one that led there. The SDK is loaded later than that, so this navigation is told again.
+ * The part of Angular's router that the plugin uses. The plugin reports the current page, then skips the first
+ * navigation event, assuming that it led to this page. The SDK loads after that navigation, so the event is replayed
+ * here.
  */
 class RouterFromNow {
   readonly events;

@@ -2,7 +2,7 @@ import { ErrorHandlerService } from './error-handler-service';
 import { Logger } from './logger';
 
 describe('ErrorHandlerService', () => {
-  it('logs an uncaught error and hands it to whoever asks later', () => {
+  it('logs an uncaught error and replays it to later subscribers', () => {
     const logError = vi.spyOn(Logger, 'error').mockImplementation(() => undefined);
     const handler = new ErrorHandlerService();
     const error = new TypeError('x is undefined');

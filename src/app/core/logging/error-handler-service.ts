@@ -2,7 +2,7 @@ import { type ErrorHandler, Injectable } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { Logger } from './logger';
 
-/** Receives every error that nobody caught, and hands it on to the root screen. */
+/** Angular's error handler: it receives every uncaught error and passes it on to the root screen. */
 @Injectable({ providedIn: 'root' })
 export class ErrorHandlerService implements ErrorHandler {
   private readonly newUnexpectedError = new BehaviorSubject<unknown>(null);
@@ -15,7 +15,7 @@ export class ErrorHandlerService implements ErrorHandler {
     this.newUnexpectedError.next(error);
   }
 
-  /** Begins with the latest error, or with nothing. */
+  /** A new subscriber first receives the latest error, or an empty value. */
   getNewUnexpectedErrorNotifier(): Observable<unknown> {
     return this.newUnexpectedError;
   }

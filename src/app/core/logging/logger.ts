@@ -94,7 +94,7 @@ export class Logger {
   }
 }
 
-/** Records in full and errors with their stack, so that a developer sees where they come from. */
+/** Objects are printed in full and errors with their stack trace, so that a developer can see where they come from. */
 function toConsoleText(value: unknown): string {
   if (value instanceof Error) {
     return value.stack ?? String(value);
@@ -102,7 +102,10 @@ function toConsoleText(value: unknown): string {
   return typeof value === 'string' ? value : toJson(value);
 }
 
-/** A value's own text form; an empty value gives nothing. A few objects have no text form, and logging never fails. */
+/**
+ * Converts a value to a string; an empty value gives nothing. `String()` throws for some objects, and logging must
+ * never throw.
+ */
 function toTelemetryText(value: unknown): string {
   try {
     return String(value ?? '');

@@ -1,6 +1,6 @@
 import { maskPersonalData } from './mask-personal-data';
 
-/** A JSON text inside another one, inside another one: as failures of the gateway reach a log line. */
+/** JSON nested twice inside JSON strings, which is how gateway failures appear in a log line. */
 const nested = (record: object) => JSON.stringify({ a: JSON.stringify({ b: JSON.stringify(record) }) });
 
 describe('maskPersonalData', () => {
@@ -40,7 +40,7 @@ describe('maskPersonalData', () => {
     'b7e23ec2-9af0-4a1c-8d5e-0123456789ab',
     '{"code":"permission-denied","errorCode":"INV_TOKEN","accessTokenDate":"2024-03-05"}',
     'postcode=4000&errorCode=500',
-  ])('leaves what helps to find a fault: %s', text => {
+  ])('does not mask what is needed for debugging: %s', text => {
     expect(maskPersonalData(text)).toBe(text);
   });
 });

@@ -1,15 +1,17 @@
-/** Fields and query parameters whose values are secret, whatever stands before the last word ("firebaseToken"). */
+/** The fields and query parameters whose values are secret. Any prefix matches too, as in "firebaseToken". */
 const SECRET_NAMES = String.raw`[\w-]*token|[\w-]*password|pwd|pin(?:code)?|[\w-]*secret|authorization|x-ibm-client-\w+`;
 
-/** Values in an address may follow an encoded sign (%22, %20) directly, whose digits are none of theirs. */
+/** In a URL a value may directly follow an escape such as %22 or %20, whose digits are not part of the value. */
 const AFTER_ENCODED_SIGN = String.raw`(?<=%[\dA-Fa-f]{2})`;
 
-/** What may never leave the phone in a log line, a telemetry item or an analytics event, and what stands there instead. */
+/**
+ * The patterns that must never appear in a log line, a telemetry item or an analytics event, each with its replacement.
+ */
 const SECRETS: readonly (readonly [RegExp, string])[] = [
   [/\bBearer(?:\s|%20)+[^\s"',\\}&]+/gi, 'Bearer ***'],
-  // Secret fields of JSON texts: a text, a record ({"data":"…"}) or a number. A JSON text inside another one has its
-  // quotes escaped, again at each level; `\2` is what stands before a quote at the level of the field. The text may
-  // have been cut off, so nothing is expected after the value.
+  // Secret fields in JSON: a string, an object ({"data":"…"}) or a number. JSON nested in a JSON string has its quotes
+  // escaped once more at each level; `\2` matches the backslashes before a quote at the field's level. The line may
+  // have been truncated, so nothing is required after the value.
   [
     new RegExp(
       String.raw`((\\*)"(?:${SECRET_NAMES}|itsmeAccount)\2"\s*:\s*)` +
@@ -18,7 +20,7 @@ const SECRETS: readonly (readonly [RegExp, string])[] = [
     ),
     '$1$2"***$2"',
   ],
-  // Addresses and form bodies, also an address inside another one. The sign-in links carry their tokens as "code" and
+  // URLs and form bodies, including a URL nested in another one. The sign-in links carry their tokens as "code" and
   // "refreshtoken".
   [
     new RegExp(

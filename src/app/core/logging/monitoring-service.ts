@@ -6,8 +6,8 @@ import { prepareTelemetryItem } from './prepare-telemetry-item';
 import { toJson } from './to-json';
 
 /**
- * Sends errors, warnings, information, page views and failed calls to the fund's monitoring service. Without a
- * connection string it does nothing. The SDK is large and comes after the start; what is tracked meanwhile waits for it.
+ * Sends errors, warnings, information, page views and failed calls to Application Insights. Without a connection string
+ * it does nothing. The SDK is large and loads after the start; items tracked before that are queued.
  */
 @Injectable({ providedIn: 'root' })
 export class MonitoringService implements LogMonitor {
@@ -18,12 +18,12 @@ export class MonitoringService implements LogMonitor {
 
   init(connectionString: string): void {
     if (connectionString) {
-      // The SDK has timers of its own; inside the zone each of them would have all screens checked.
+      // The SDK runs its own timers. Inside Angular's zone each of them would trigger change detection.
       this.sdk = this.ngZone.runOutsideAngular(() => this.start(connectionString));
     }
   }
 
-  /** From now on every item names the device as its user. */
+  /** From now on every telemetry item has the device identifier as its user. */
   setDeviceId(identifier: string): void {
     this.userId = identifier || 'unknown';
   }

@@ -2,8 +2,9 @@ import type { ITelemetryItem } from '@microsoft/applicationinsights-web';
 import { maskPersonalData } from './mask-personal-data';
 
 /**
- * The last look at whatever is about to leave the phone. The SDK adds page addresses, error texts and the addresses of
- * failed calls by itself, past `Logger`. `false` keeps the item here: a call that succeeded is not worth sending.
+ * The last filter before a telemetry item is sent. The SDK collects page URLs, error messages and the URLs of failed
+ * calls by itself, without going through `Logger`. Returning `false` drops the item, which is done for successful
+ * calls.
  */
 export function prepareTelemetryItem(item: ITelemetryItem, userId?: string): boolean {
   if (item.baseType === 'RemoteDependencyData' && item.baseData?.['success'] !== false) {

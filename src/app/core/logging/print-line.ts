@@ -7,7 +7,7 @@ const OUTPUTS = {
   [LogLevel.ERROR]: 'error',
 } as const;
 
-/** Writes to the console, at the level that its filters know. */
+/** Writes to the console with the method that matches the level, so that the browser's log filters work. */
 export function printLine(level: LogLevel, line: string): void {
   console[OUTPUTS[level]](line);
 }

@@ -8,7 +8,7 @@ interface RetainedLog {
   stackTrace: string;
 }
 
-/** Keeps lines in memory for whoever looks into a running app. The list starts again when it is full. */
+/** Keeps log lines in memory, for debugging a running app. The list is emptied when it is full. */
 export class RetentionLogger {
   static readonly logs: RetainedLog[] = [];
   static showLogInConsole = true;

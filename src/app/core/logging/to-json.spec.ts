@@ -2,7 +2,7 @@ import { HttpErrorResponse, HttpHeaders, HttpRequest } from '@angular/common/htt
 import { toJson } from './to-json';
 
 describe('toJson', () => {
-  it('writes what an error and a failed call say', () => {
+  it('writes the contents of an Error and of a failed HTTP response', () => {
     const failure = new HttpErrorResponse({
       status: 500,
       url: '/v2/members',
@@ -22,7 +22,7 @@ describe('toJson', () => {
     expect(toJson(new HttpRequest('GET', '/v2/members', { headers }))).not.toContain('secret');
   });
 
-  it('copes with records that contain themselves, and with values that have no JSON', () => {
+  it('handles circular references and values that JSON cannot represent', () => {
     const record: Record<string, unknown> = { twice: [{ a: 1 }] };
     const error = Object.assign(new Error('self'), { record });
     record['again'] = record['twice'];

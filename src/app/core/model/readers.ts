@@ -1,8 +1,8 @@
 import { Logger } from '../logging/logger';
 
 /**
- * Small readers for the mappers that turn gateway answers into records of ours. A gateway record is JSON of which
- * nothing is certain: a key may be missing, null or of another type, and only `requiredText` fails on that.
+ * Small readers for the mappers that turn gateway answers into the app's records. Nothing in the gateway's JSON is
+ * certain: a key may be missing, null or of another type. Only `requiredText` throws in that case.
  *
  * "Absent" is `undefined`: the key is not written when the record is stored as JSON.
  */
@@ -23,7 +23,7 @@ export function textOrAbsent(value: unknown): string | undefined {
   return textOrNull(value) ?? undefined;
 }
 
-/** The texts of a list; other entries are left out, and a value that is no list gives an empty one. */
+/** Returns the strings of a list and drops its other entries. A value that is not a list gives an empty list. */
 export function textsOf(value: unknown): string[] {
   return Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : [];
 }
@@ -33,7 +33,10 @@ export function trimmedOrNull(value: unknown): string | null {
   return textOrNull(textOrNull(value)?.trim());
 }
 
-/** For what the gateway always sends: a record without it can't be mapped, and `mapEach` leaves it out. */
+/**
+ * For fields that the gateway always sends. It throws when the field is missing, and `mapEach` then leaves the record
+ * out.
+ */
 export function requiredText(value: unknown): string {
   if (typeof value !== 'string') {
     throw new TypeError('A text that the gateway always sends is missing');
@@ -50,7 +53,7 @@ export function dateOrAbsent(value: unknown): Date | undefined {
   return dateOrNull(value) ?? undefined;
 }
 
-/** Where a record always has a date: a missing value gives an invalid one, which no comparison accepts. */
+/** For fields that must hold a `Date`. A missing value gives an invalid date, for which every comparison is false. */
 export function dateOrInvalid(value: unknown): Date {
   return new Date((value as string | null | undefined) ?? NaN);
 }
@@ -115,8 +118,8 @@ export function unwrap(body: unknown, ...keys: string[]): Dto[] {
 }
 
 /**
- * Maps each element of a list. One that cannot be mapped is logged and left out, one without a record is left out,
- * and the others stay. A value that is no list gives an empty one.
+ * Maps each element of a list. An element whose mapper throws is logged and left out, and so is, silently, one that
+ * maps to null or undefined. A value that is not a list gives an empty list.
  */
 export function mapEach<T>(list: unknown, mapper: (dto: Dto) => T | null | undefined, name: string): T[] {
   return unwrap(list).flatMap(dto => {
@@ -130,18 +133,18 @@ export function mapEach<T>(list: unknown, mapper: (dto: Dto) => T | null | undef
   });
 }
 
-/** A mapping of one record: nothing in, nothing out. */
+/** Maps one record. A null or undefined input gives `Missing`. */
 export interface RecordMapper<T, Missing> {
   (dto: Dto): T;
   (dto: Dto | null | undefined): T | Missing;
 }
 
-/** Spares each mapping the question whether its record is there at all; a text or number in its place counts as missing. */
+/** Wraps a mapping so that it need not check for a missing record. A string or a number also counts as missing. */
 export function recordMapper<T>(map: (dto: Dto) => T): RecordMapper<T, undefined> {
   return ((dto: unknown) => (typeof dto === 'object' && dto ? map(dto) : undefined)) as RecordMapper<T, undefined>;
 }
 
-/** The same for records whose field holds null when they are missing. */
+/** Like `recordMapper`, but gives null for a missing record. */
 export function nullableRecordMapper<T>(map: (dto: Dto) => T): RecordMapper<T, null> {
   const mapper = recordMapper(map);
   return ((dto: Dto) => mapper(dto) ?? null) as RecordMapper<T, null>;

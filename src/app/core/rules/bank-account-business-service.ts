@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { splitInGroups, withoutBlanks } from './split-in-groups';
 
-/** Writes account numbers and bank codes as they stand on a bank card. */
+/** Formats IBANs and BICs the way they are printed on a bank card. */
 @Injectable({ providedIn: 'root' })
 export class BankAccountBusinessService {
   sliceBankAccount(iban: string | null | undefined): string | null {

@@ -2,7 +2,7 @@ import { addHours, formatISO, getISOWeek, isValid, startOfDay } from 'date-fns';
 
 const LOCALE = 'fr-BE';
 
-/** The locale's own short styles differ between engines, so each width is named. */
+/** The short date styles of `Intl` differ between browsers, so the width of each part is given explicitly. */
 const NUMERIC_DATE = new Intl.DateTimeFormat(LOCALE, { day: '2-digit', month: '2-digit', year: 'numeric' });
 const LONG_DATE = new Intl.DateTimeFormat(LOCALE, { day: 'numeric', month: 'long', year: 'numeric' });
 const PADDED_LONG_DATE = new Intl.DateTimeFormat(LOCALE, { day: '2-digit', month: 'long', year: 'numeric' });
@@ -72,7 +72,7 @@ export class DateUtils {
     return format(MONTH_NAME, date);
   }
 
-  /** The local day, whatever the hour. An invalid date fails: it must not reach the gateway. */
+  /** Formats the local day, whatever the hour. An invalid date throws, because it must not reach the gateway. */
   static changeDateForISO8601DatetimeFormat(date: Date): string {
     return formatISO(date, { representation: 'date' });
   }

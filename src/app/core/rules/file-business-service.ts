@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** In the order in which they are looked for: the last one that a name holds counts. */
+/** The extensions are searched in this order, and the last one found in a file name wins. */
 const EXTENSIONS: readonly RegExp[] = [/\.pdf/i, /\.jpeg/i, /\.jpg/i, /\.png/i];
 
 @Injectable({ providedIn: 'root' })

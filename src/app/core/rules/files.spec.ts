@@ -17,7 +17,7 @@ describe('FileBusinessService', () => {
 describe('PdfBusinessService', () => {
   const service = new PdfBusinessService();
 
-  it('names a file after its content and the moment', () => {
+  it('names a file after its content and the current time', () => {
     vi.useFakeTimers({ now: new Date(2024, 2, 5, 9, 5, 7) });
     expect(service.getFileName('attest.2024')).toBe('attest_2024-05032024090507.pdf');
     expect(service.getFileName('')).toBe('document-05032024090507.pdf');

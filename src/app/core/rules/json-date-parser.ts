@@ -4,7 +4,7 @@ const DATE_TEXT =
 
 /** Reads stored JSON; texts that are dates come back as dates. */
 export class JsonDateParser {
-  /** Null for an absent text and for anything that is not JSON. */
+  /** Returns null for a missing text and for invalid JSON. */
   static parse<T = unknown>(text: string | null | undefined): T | null {
     try {
       return this.ensureDates(JSON.parse(text ?? 'null')) as T | null;
@@ -29,7 +29,7 @@ export class JsonDateParser {
     return value;
   }
 
-  // The platform's own reader accepts far more ("2024/03/05 (x)"), so the grammar is written out here.
+  // `Date.parse` accepts far more, such as "2024/03/05 (x)", so the date is parsed by hand.
   private static toDate(text: string): Date | null {
     const match = DATE_TEXT.exec(text);
     if (!match) {

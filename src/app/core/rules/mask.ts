@@ -19,7 +19,7 @@ export function maskText(text: string, mask: Mask): string {
   return masked;
 }
 
-/** A separator can't be deleted alone: the mask would write it again. So the character typed before it goes too. */
+/** Deleting only a separator would make the mask write it again, so the character before it is deleted too. */
 export function withoutTrailingSeparators(text: string, mask: Mask): string {
   let shortened = text;
   while (shortened && typeof mask[shortened.length] === 'string') {

@@ -74,7 +74,7 @@ describe('MaskedInputDirective', () => {
     expect([field.selectionStart, field.selectionEnd]).toEqual([0, 5]);
   });
 
-  it('works on the native field inside the UI kit’s input', async () => {
+  it('works on the native input inside an ion-input', async () => {
     const host: HTMLIonInputElement = createForm().nativeElement.querySelector('ion-input');
     const field = await host.getInputElement();
     field.value = '8503';

@@ -5,8 +5,8 @@ import { type Mask, maskText, withoutTrailingSeparators } from './mask';
 const DELETING_KEYS: readonly string[] = ['Backspace', 'Delete'];
 
 /**
- * Lets only what the mask accepts stay in a field. It stands on a plain input or on the UI kit's input, which wraps the
- * native field that the member types into. A changed text is announced by the bubbling event "maskSanitized".
+ * Applies a mask to what is typed in a field. Put it on a plain `input` or on an `ion-input`, which wraps a native one.
+ * When the mask changes the text, the directive dispatches the bubbling event "maskSanitized".
  */
 @Directive({
   selector: '[appTextMask]',
@@ -46,12 +46,12 @@ export class MaskedInputDirective {
       return;
     }
     field.value = value;
-    // Writing moves the caret to the end; whoever corrects a character in the middle goes on there.
+    // Setting the value moves the caret to the end, so it is put back for a member who is editing in the middle.
     if (caret !== null && caret < originalValue.length) {
       field.setSelectionRange(caret, caret);
     }
     if (field !== this.host) {
-      // The UI kit's input keeps a copy, which it would write back when it is drawn again.
+      // `ion-input` keeps its own copy of the value, and would write that back at its next render.
       this.host.value = value;
     }
     field.dispatchEvent(new CustomEvent('maskSanitized', { bubbles: true, detail: { value, originalValue } }));

@@ -28,7 +28,7 @@ export class PdfBusinessService {
   }
 }
 
-/** A native plugin may put a reader of its own, which can't read these files, around that of the web view. */
+/** A native plugin may wrap the web view's `FileReader` in its own, which cannot read these files. */
 function createFileReader(): FileReader {
   const reader: FileReader & { _realReader?: FileReader } = new FileReader();
   return reader._realReader ?? reader;

@@ -1,13 +1,13 @@
 import { Injectable } from '@angular/core';
 import { splitInGroups, withoutBlanks } from './split-in-groups';
 
-/** How a Belgian number reads after each prefix. */
+/** The sizes of the digit groups of a Belgian number, for each prefix. */
 const BELGIAN_GROUPS: readonly (readonly [prefix: string, sizes: readonly number[]])[] = [
   ['0032', [4, 3, 2]],
   ['+32', [3, 3, 2]],
   ['04', [4, 2]],
 ];
-/** A longer one is no Belgian number, whatever it begins with. */
+/** A longer number is not Belgian, whatever its prefix. */
 const MAX_BELGIAN_LENGTH = 13;
 
 /** Groups the digits of phone numbers. The text goes back into the field, so it keeps every character but the blanks. */

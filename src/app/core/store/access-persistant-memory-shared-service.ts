@@ -7,13 +7,13 @@ export interface TokenPair {
   refreshToken: string | null;
 }
 
-/** Where the gateway stages and the sign-in find the member's tokens. */
+/** The store in which the interceptors and the sign-in find the member's tokens. */
 export interface AccessPersistantMemorySharedService {
   saveTokensInMemory(tokens: TokenPair): Observable<boolean>;
   getTokensInMemory(): Observable<TokenPair | null>;
 }
 
-/** Without a store of its own an app has no tokens, and says so. */
+/** The default when no token store is provided: it reports that there are no tokens. */
 const NO_TOKEN_STORE: AccessPersistantMemorySharedService = {
   saveTokensInMemory: () => throwError(() => new Error('Method not implemented.')),
   getTokensInMemory: () => throwError(() => new Error('Method not implemented.')),

@@ -15,7 +15,7 @@ const ANNE = {
   accessTokenDate: new Date('2026-03-05T10:15:00Z'),
 } as CurrentUser;
 
-/** The page is loaded, for the first time or again. */
+/** Simulates a page load or a reload. */
 function load(place: 'browser' | 'phone' = 'browser'): CurrentUserService {
   TestBed.resetTestingModule();
   vi.spyOn(TestBed.inject(MobileDataService), 'checkIfWeAreOnARealDevice').mockReturnValue(place === 'phone');
@@ -115,7 +115,7 @@ describe('CurrentUserService', () => {
     ]);
   });
 
-  it('knows whose data are on screen', () => {
+  it('knows whether the screen shows the user or a dependant', () => {
     const service = load();
     expect(service.isAPachView()).toBe(false);
     service.setUser(ANNE);

@@ -15,7 +15,7 @@ export class CurrentUserService {
   private readonly user = this.memberState.value<CurrentUser>('current-user', {
     toStored: user => this.withoutTokensOnDevice(user),
   });
-  /** Often the user, tokens included. */
+  /** This is often the signed-in user's own record, tokens included. */
   private readonly selectedMember = this.memberState.value<MemberData>('selected-member', {
     toStored: member => this.withoutTokensOnDevice(member),
   });
@@ -28,7 +28,7 @@ export class CurrentUserService {
     return this.user.get();
   }
 
-  /** Nothing empties the user but `resetValues`. */
+  /** Only `resetValues` can clear the user. */
   setUser(user: CurrentUser | null | undefined): void {
     if (user) {
       this.user.set(user);
@@ -39,7 +39,7 @@ export class CurrentUserService {
     return this.selectedMember.get();
   }
 
-  /** Nothing empties the selection but `resetValues`. */
+  /** Only `resetValues` can clear the selection. */
   setSelectedMember(member: MemberData | null | undefined): void {
     if (member) {
       this.selectedMember.set(member);
@@ -108,7 +108,7 @@ export class CurrentUserService {
     return isBetween(user?.ct1, 410, 429) && isBetween(user?.ct2, 460, 469);
   }
 
-  /** The gateway writes the first day of year 1 for terms that were never accepted, in universal or in local time. */
+  /** For terms that were never accepted the gateway sends 1 January of year 1, in UTC or in local time. */
   hasAcceptedCGU(date: Date | string | null | undefined): boolean {
     if (!date) {
       return false;
@@ -141,7 +141,10 @@ export class CurrentUserService {
     return this.getUser()?.userId !== this.getSelectedMember()?.userId;
   }
 
-  /** A phone keeps the tokens in its key store alone. In a browser a reload would find them nowhere else. */
+  /**
+   * On a phone the tokens are stored only in the key store. A browser needs them in the session storage to survive a
+   * reload.
+   */
   private withoutTokensOnDevice(user: MemberData): Partial<CurrentUser> {
     return this.mobileDataService.checkIfWeAreOnARealDevice()
       ? { ...user, accessToken: undefined, refreshToken: undefined }

@@ -7,7 +7,7 @@ import type { Country } from '../model/member/country';
 import type { MemberData } from '../model/member/member-data';
 import { MemberState } from './member-state';
 
-/** A document order on its way through the screens that complete it. */
+/** A document order that is being filled in across several screens. */
 export interface AddressSelectionData {
   documentTag?: DocumentOrderType;
   selectedMembers?: MemberData[];

@@ -3,7 +3,7 @@ import { SecureStorage } from '@aparajita/capacitor-secure-storage';
 import { Preferences } from '@capacitor/preferences';
 import { MobileDataService } from '../device/mobile-data-service';
 
-/** Stands in the preferences while the entries of the key store belong to this installation. */
+/** This marker is in Capacitor's Preferences as long as the key store's entries belong to the current installation. */
 const INSTALLATION_MARKER = 'keyStoreIsInUse';
 
 interface TextEntries {
@@ -28,8 +28,8 @@ const PREFERENCES: TextEntries = {
 };
 
 /**
- * Text entries that outlive the run: on a phone in its own key store, which alone protects them there, in a browser in
- * the preferences. Every operation passes the phone's failures on.
+ * Stores strings across app restarts: on a phone in the secure key store, which is their only real protection, and in a
+ * browser in Capacitor's Preferences. Every operation passes errors on to the caller.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
@@ -52,7 +52,7 @@ export class KeyValueStore {
     return (await this.entries()).keys();
   }
 
-  /** Empties both places, so that nothing is left even where the key store could not be made ready. */
+  /** Clears both the key store and the Preferences, so that nothing is left even if preparing the key store failed. */
   async clear(): Promise<void> {
     await Preferences.clear();
     if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
@@ -74,7 +74,7 @@ export class KeyValueStore {
     return KEY_STORE;
   }
 
-  /** Once in a run, before the first access. */
+  /** Runs once per app start, before the first access. */
   private async prepareKeyStore(): Promise<void> {
     const keys = await PREFERENCES.keys();
     if (!keys.includes(INSTALLATION_MARKER)) {
@@ -85,7 +85,7 @@ export class KeyValueStore {
     }
   }
 
-  /** An iPhone keeps the entries of an app that was removed: whoever installs it again must not find them. */
+  /** iOS keeps the keychain entries of an uninstalled app. A new installation must not find them. */
   private async startKeyStore(): Promise<void> {
     await SecureStorage.clear();
     await PREFERENCES.set(INSTALLATION_MARKER, 'true');
@@ -94,7 +94,7 @@ export class KeyValueStore {
   /** Earlier versions of the app kept their entries in the preferences. */
   private async moveToKeyStore(key: string): Promise<void> {
     const value = await PREFERENCES.get(key);
-    // A move that was cut short has left the entry in both places.
+    // An interrupted migration can leave the entry in both places.
     if (value !== null && (await KEY_STORE.get(key)) === null) {
       await KEY_STORE.set(key, value);
     }

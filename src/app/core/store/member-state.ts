@@ -3,13 +3,14 @@ import { Subject } from 'rxjs';
 import { JsonDateParser } from '../rules/json-date-parser';
 
 /**
- * Everything the app remembers of the signed-in member for the run, in one place, so that a sign-off forgets all of it.
+ * Holds everything that the app remembers about the signed-in member, in one place, so that a sign-off clears all of
+ * it.
  *
  * A service asks for a value once and keeps it:
  * `private readonly selectedMember = inject(MemberState).value<MemberData>('selected-member');`
  *
- * Each value lives in memory and, so that a reload in a browser keeps it, in the page's session storage.
- * What belongs to the run and not to a member (a link that waits for the sign-in) is kept elsewhere.
+ * Each value is kept in memory and in the session storage, so that it survives a reload in a browser. State that does
+ * not belong to a member, such as a link that waits for the sign-in, is kept elsewhere.
  */
 @Injectable({ providedIn: 'root' })
 export class MemberState {
@@ -21,12 +22,12 @@ export class MemberState {
   /** For requests whose answer is stored: `takeUntil(this.memberState.sessionEnd)` drops one that comes too late. */
   readonly sessionEnd = this.sessionEnds.asObservable();
 
-  /** Raised when a session ends. What began in an earlier one must write nothing. */
+  /** Incremented when a session ends. Work that began in an earlier session must not store anything. */
   get sessionNumber(): number {
     return this.session;
   }
 
-  /** The value stored under `key`; asked twice, it is the same one. */
+  /** Returns the value stored under `key`. Two calls with the same key return the same object. */
   value<T>(key: string, options: MirrorOptions<T> = {}): MemberValue<T> {
     const known = this.values.get(key) ?? new MirroredValue<T>(key, options);
     this.values.set(key, known as MirroredValue<unknown>);
@@ -41,18 +42,20 @@ export class MemberState {
     return { get: () => current, set: value => void (current = value ?? null), clear };
   }
 
-  /** For state that is no plain value, such as a running subscription. */
+  /** For state that is not a plain value, such as an active subscription. */
   onClear(cleaner: () => void): void {
     this.cleaners.push(cleaner);
   }
 
-  /** Nothing that is under way may write from now on. `clearAll` does this too. */
+  /** Ends the session, so that requests still in flight can no longer store anything. `clearAll` does this too. */
   endSession(): void {
     this.session++;
     this.sessionEnds.next();
   }
 
-  /** The session storage is emptied whole, because after a reload not every service exists yet. */
+  /**
+   * The whole session storage is cleared, because after a reload some services have not registered their values yet.
+   */
   clearAll(): void {
     this.endSession();
     this.values.forEach(value => value.clear());
@@ -69,7 +72,7 @@ export interface MemberValue<T> {
 }
 
 export interface MirrorOptions<T> {
-  /** The form that may stand in the session storage, for example without its secrets. */
+  /** Gives the form of the value that may be written to the session storage, for example without its secrets. */
   toStored?: (value: T) => unknown;
 }
 

@@ -4,7 +4,7 @@ import { decipher, encipher } from './open-ssl-cipher';
 const DEVICE = '3F2504E0-4F89-11D3-9A0C-0305E82C3301';
 const FROM_COMMAND = 'U2FsdGVkX19o5wK6jQGd4O1hmOa64jwfcN1uy2V2cHA=';
 
-/** Runs the command that the stored form comes from. */
+/** Runs the `openssl` command whose format the cipher must match. */
 const openssl = (input: string, ...options: string[]) =>
   spawnSync('openssl', ['enc', ...options, '-aes-256-cbc', '-md', 'md5', '-a', '-A', '-pass', `pass:${DEVICE}`], {
     input,
@@ -13,7 +13,7 @@ const openssl = (input: string, ...options: string[]) =>
 const isInstalled = !spawnSync('openssl', ['version']).error;
 
 describe('The cipher of the stored values', () => {
-  it('reads what the command wrote', () => {
+  it('decrypts what openssl encrypted', () => {
     expect(decipher(FROM_COMMAND, DEVICE)).toBe('Éole 1234 ☂');
   });
 
@@ -22,12 +22,12 @@ describe('The cipher of the stored values', () => {
     ['a whole block', '0123456789abcdef'],
     ['accents, an emoji and a line end', '\uFEFFÉlodie 👵\n'],
     ['a long token', 'eyJhbGciOiJSUzI1NiJ9.'.repeat(200)],
-  ])('exchanges %s with the command, both ways', (_, text) => {
+  ])('exchanges %s with openssl in both directions', (_, text) => {
     expect(openssl(encipher(text, DEVICE), '-d').stdout).toBe(text);
     expect(decipher(openssl(text).stdout, DEVICE)).toBe(text);
   });
 
-  it('never writes the same text twice', () => {
+  it('gives a different cipher text each time', () => {
     expect(encipher('1234', DEVICE)).not.toBe(encipher('1234', DEVICE));
   });
 

@@ -8,8 +8,8 @@ const KEY_LENGTH = 32;
 const VECTOR_LENGTH = 16;
 
 /**
- * The text form of `openssl enc -aes-256-cbc -md md5 -a -A`: Base64 of "Salted__", the salt and the cipher text.
- * Phones hold values in this form, so it stays as it is.
+ * The output format of `openssl enc -aes-256-cbc -md md5 -a -A`: Base64 of "Salted__", the salt and the cipher text.
+ * Installed apps already hold values in this format, so it must not change.
  */
 export function encipher(text: string, passPhrase: string): string {
   const salt = randomBytes(SALT_LENGTH);
@@ -27,7 +27,7 @@ export function decipher(encipheredText: string, passPhrase: string): string {
   return new TextDecoder('utf-8', { fatal: true, ignoreBOM: true }).decode(plain);
 }
 
-/** Key and vector are a chain of digests, each over the one before, the pass phrase and the salt. */
+/** The key and the IV come from a chain of MD5 digests, each over the previous digest, the pass phrase and the salt. */
 function cipher(passPhrase: string, salt: Uint8Array): ReturnType<typeof cbc> {
   const seed = concatBytes(new TextEncoder().encode(passPhrase), salt);
   let digest = new Uint8Array();

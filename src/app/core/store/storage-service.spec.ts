@@ -76,7 +76,7 @@ describe('StorageService', () => {
   });
 
   describe('the key store of a phone', () => {
-    it('takes over what an earlier version left in the preferences', async () => {
+    it('migrates what an earlier version left in the Preferences', async () => {
       await Preferences.set({ key: StorageKey.pinCode, value: encipher('1234', DEVICE) });
       await Preferences.set({ key: StorageKey.darkMode, value: encipher('DARK', DEVICE) });
       expect(await start('phone').getKey(StorageKey.pinCode)).toBe('1234');
@@ -84,7 +84,7 @@ describe('StorageService', () => {
       expect(Object.values((await Preferences.keys()).keys)).not.toContain(StorageKey.pinCode);
     });
 
-    it('loses nothing while the phone refuses to take it over', async () => {
+    it('loses nothing when the key store refuses the migration', async () => {
       await Preferences.set({ key: StorageKey.pinCode, value: encipher('1234', DEVICE) });
       const storage = start('phone');
       const refusal = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
@@ -95,9 +95,9 @@ describe('StorageService', () => {
       expect(await storage.getKey(StorageKey.pinCode)).toBe('1234');
     });
 
-    it('gives nothing of a removed installation to the next one', async () => {
+    it('hides the entries of an uninstalled app from a new installation', async () => {
       await start('phone').setKey(StorageKey.pinCode, '1234');
-      await Preferences.clear(); // They go with the app; an iPhone keeps its key store.
+      await Preferences.clear(); // Uninstalling removes the Preferences, but iOS keeps the key store.
       expect(await start('phone').getKey(StorageKey.pinCode)).toBeNull();
     });
 
@@ -120,7 +120,7 @@ describe('StorageService', () => {
       expect(await tokens(start(place))).toEqual({ accessToken: 'access', refreshToken: 'refresh' });
     });
 
-    it('stand in the key store alone on a phone, and in no store in a browser', async () => {
+    it('are stored only in the key store on a phone, and in no persistent store in a browser', async () => {
       await save(start('phone'), 'access', 'refresh');
       expect(JSON.stringify(sessionStorage)).not.toContain('access"');
       expect((await SecureStorage.keys()).sort()).toEqual([StorageKey.accessToken, StorageKey.refreshToken]);
@@ -148,7 +148,7 @@ describe('StorageService', () => {
       expect(user).toMatchObject({ userId: '85031500293', accessToken: { data: 'access' } });
     });
 
-    it('are none in a browser before the sign-in, and without refresh token after one by password', async () => {
+    it('are absent in a browser before the sign-in, and have no refresh token after a password sign-in', async () => {
       const storage = start('browser');
       expect(await tokens(storage)).toBeNull();
       await save(storage, 'access', null);
@@ -172,7 +172,7 @@ describe('StorageService', () => {
       expect([read.mock.calls.length, written.mock.calls.length]).toEqual([2, 1]);
     });
 
-    it('stay the newer ones when a refresh brings them while the old ones are read', async () => {
+    it('are not overwritten by a slow read of the old ones after a refresh', async () => {
       await save(start('phone'), 'old access', 'old refresh');
       const storage = start('phone');
       const reading = tokens(storage);

@@ -11,16 +11,16 @@ import { CurrentUserService } from './current-user-service';
 import { KeyValueStore } from './key-value-store';
 import { MemberState } from './member-state';
 
-/** Its tables take a slow phone a while to build: they must not hold up the first picture. */
+/** The cipher is loaded lazily, because building its tables would delay the first screen on a slow phone. */
 const loadCipher = () => import('./open-ssl-cipher');
 
 /**
  * The values that the app keeps on the phone from one run to the next, and the member's tokens.
  *
- * Each value is enciphered with the device identifier. That is no secret, since it is sent at sign-in: what protects
- * the PIN and the tokens is the phone's key store, where the entries lie.
+ * Each value is encrypted with the device identifier. That identifier is not a secret, since it is sent at sign-in: the
+ * real protection of the PIN and the tokens is the phone's key store, which holds the entries.
  *
- * Reading and writing never fail: what goes wrong is logged and answered with null. Removing passes failures on.
+ * Reading and writing never throw: an error is logged and the result is null. Removing passes errors on.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService implements AccessPersistantMemorySharedService {
@@ -30,7 +30,7 @@ export class StorageService implements AccessPersistantMemorySharedService {
   private readonly mobileDataService = inject(MobileDataService);
   private readonly phoneService = inject(PhoneService);
 
-  /** The session in which no refresh token was found, so that not every request looks for it again. */
+  /** The session in which no refresh token was found. It saves every later request from searching the store again. */
   private sessionWithoutRefreshToken?: number;
 
   /** An empty value writes nothing and leaves what is stored. Null when nothing was written. */
@@ -89,7 +89,7 @@ export class StorageService implements AccessPersistantMemorySharedService {
     return defer(() => this.readTokens());
   }
 
-  /** Without a loaded user they stand on a bare one, which the sign-in replaces. */
+  /** When no user is loaded yet, the tokens are put on an empty user, which the sign-in later replaces. */
   setTokensOnCurrentUser(accessToken: string | null, refreshToken: string | null): void {
     const user = this.currentUserService.getUser();
     if (user && user.accessToken?.data === accessToken && user.refreshToken?.data === refreshToken) {
@@ -198,7 +198,7 @@ export class StorageService implements AccessPersistantMemorySharedService {
   }
 }
 
-/** The gateway has sent the text "null" for a token. What is no token replaces none. */
+/** The gateway has been seen to send the string "null" as a token. Such a value must not replace a stored token. */
 export function tokenOrNull(token: string | null | undefined): string | null {
   return token && !['', 'null'].includes(token.trim()) ? token : null;
 }

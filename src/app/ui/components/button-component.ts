@@ -6,8 +6,8 @@ import { TextPipe } from './text-pipe';
 export type ButtonLook = 'C08A' | 'C08B' | 'C08C' | 'C08D' | '';
 
 /**
- * The app's button. While it works, a spinner covers its label, so it keeps its size; only `isDisabled` stops taps.
- * Without a text there is no button. A picture given as content stands before the label.
+ * The app's button. While it is loading, a spinner covers its label, so it keeps its size; only `isDisabled` blocks
+ * taps. Without a text nothing is drawn. An image given as content is shown before the label.
  */
 @Component({
   selector: 'app-button',
@@ -62,7 +62,7 @@ export class ButtonComponent {
   private readonly injector = inject(Injector);
   private isAnswered = true;
 
-  /** A second tap counts only once the screen shows what the first one did: it may have disabled the button. */
+  /** A second tap is ignored until the view has been updated after the first, which may have disabled the button. */
   protected tap(): void {
     if (this.isAnswered && !this.isDisabled()) {
       this.isAnswered = false;

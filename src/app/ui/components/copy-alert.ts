@@ -4,7 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { NativeClipboard } from '@core/device/native-clipboard';
 import { Logger } from '@core/logging/logger';
 
-/** Offers to copy a technical text, which the fund's helpdesk asks for. It is read only when the member agrees. */
+/** Offers to copy a technical text that the fund's helpdesk asks for. The text is read only after the member agrees. */
 @Injectable({ providedIn: 'root' })
 export class CopyAlert {
   private readonly alertController = inject(AlertController);

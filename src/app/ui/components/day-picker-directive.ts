@@ -1,6 +1,6 @@
 import { Directive, ElementRef, NgZone, inject } from '@angular/core';
 
-/** Elements inside the calendar that the UI kit names in English, whatever the locale. */
+/** Ionic gives these elements of `ion-datetime` English ARIA labels, whatever the locale. */
 const NAMES = {
   '[part~=previous-button]': 'Mois précédent',
   '[part~=next-button]': 'Mois suivant',
@@ -9,8 +9,8 @@ const NAMES = {
 };
 
 /**
- * The UI kit's calendar as every screen shows it. The kit has no setting for the names and states of the elements inside,
- * so these are corrected each time it has drawn them.
+ * Configures `ion-datetime` the same way for every screen. Ionic has no options for the ARIA labels, states and sizes
+ * inside its shadow DOM, so these are corrected after each render.
  */
 @Directive({
   selector: 'ion-datetime[appDayPicker]',
@@ -21,10 +21,10 @@ export class DayPickerDirective {
     const calendar = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.shadowRoot!;
     inject(NgZone).runOutsideAngular(() => {
       const drawn = new MutationObserver(() =>
-        // New elements only listen to changes of their attributes a moment after they are drawn.
+        // New Ionic elements start observing their attributes only a moment after they are rendered.
         requestAnimationFrame(() => {
           correct(calendar);
-          // The corrections themselves are no news.
+          // The observer must not be triggered again by the corrections themselves.
           drawn.takeRecords();
         }),
       );
@@ -38,7 +38,7 @@ function correct(calendar: ShadowRoot): void {
     calendar.querySelector(selector)?.setAttribute('aria-label', name);
   }
   for (const day of calendar.querySelectorAll('.calendar-day')) {
-    // A button is pressed, not selected.
+    // ARIA allows `aria-pressed` on a button, but not `aria-selected`.
     day.removeAttribute('aria-selected');
     day.setAttribute('aria-pressed', `${day.classList.contains('calendar-day-active')}`);
     // In iOS mode Ionic lets a week shrink below its 40 px buttons, which then overlap. It adds 8 px of padding.
@@ -47,7 +47,7 @@ function correct(calendar: ShadowRoot): void {
   const today = calendar.querySelector('[aria-label^=Today]');
   today?.setAttribute('aria-label', today.ariaLabel!.replace('Today', "Aujourd'hui"));
 
-  // The text of this button is the month in sight, which its name would hide.
+  // This button's text is the visible month, and an `aria-label` would hide it from screen readers.
   const months = calendar.querySelector('.calendar-month-year-toggle[aria-label]');
   months?.setAttribute('aria-expanded', `${months.ariaLabel!.startsWith('Hide')}`);
   months?.removeAttribute('aria-label');

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 
-/** For what a tap has opened inside a scrolling page: it is brought into sight. */
+/** Scrolls its element into view when it appears. Use it for content that a tap opens inside a scrolling page. */
 @Directive({ selector: '[appInSight]' })
 export class InSightDirective {
   constructor() {

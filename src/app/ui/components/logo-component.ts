@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** The fund's logo. Both colours are in the page, and the theme shows one. */
+/** The fund's logo. Both colour versions are in the DOM, and the theme shows one of them. */
 @Component({
   selector: 'app-logo',
   template: `

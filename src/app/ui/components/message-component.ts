@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 
 /**
- * A centred column that says one thing: a pictogram, a title, texts. For whole pages and for empty lists. With the class
- * "start" it is the head of a page whose body follows; "band" gives it a colour of its own, white or "grey".
+ * A centred column with a pictogram, a title and texts, for whole pages and for empty lists. With the class "start" it
+ * is the heading block of a page. The class "band" gives it its own background, white or "grey".
  */
 @Component({
   selector: 'app-message',
@@ -33,7 +33,7 @@ import { Component } from '@angular/core';
     :host(.band.grey) {
       --colour: var(--vl-page);
     }
-    /* Texts that the page's record lacks leave empty elements. */
+    /* A text that is missing from the page's record leaves an empty element, which is hidden. */
     :host:not(:has(> :not(:empty))) {
       display: none;
     }

@@ -5,8 +5,8 @@ import { NavBarDetailsComponent } from './nav-bar-details/nav-bar-details-compon
 import type { NavBarDetailsData } from './nav-bar-details/nav-bar-details-data';
 
 /**
- * The frame of every page template: header, one scrolling body, footer. Its host vanishes from the layout, so the template
- * that uses it carries the class "ion-page".
+ * The frame of every page template: header, scrolling body and footer. Its host has `display: contents`, so the
+ * template that uses it must carry the class "ion-page".
  *
  * `<app-page [header]="data?.navBarDetailsData" [isWaiting]="!data"> body <div footer> buttons </div> </app-page>`
  *
@@ -48,14 +48,14 @@ import type { NavBarDetailsData } from './nav-bar-details/nav-bar-details-data';
     :host {
       display: contents;
     }
-    /* With very large text a tall footer scrolls, its last button in sight, and leaves the page its room. */
+    /* With very large text a tall footer scrolls, keeping its last button visible, so that the body still has room. */
     ion-footer {
       display: flex;
       flex-direction: column-reverse;
       max-height: 60%;
       overflow-y: auto;
     }
-    /* Texts and buttons that the page's record lacks leave empty elements. */
+    /* A text or a button that is missing from the page's record leaves an empty element, which is hidden. */
     ion-footer:not(:has([footer] > :is(:not(:empty), ion-progress-bar))) {
       display: none;
     }
@@ -79,7 +79,7 @@ export class PageComponent {
   private readonly content = viewChild(IonContent);
 
   constructor() {
-    // A long text without a button in it must scroll by keyboard too.
+    // The body must be focusable, so that a long text without any button can be scrolled with the keyboard.
     afterNextRender(async () => (await this.content()?.getScrollElement())?.setAttribute('tabindex', '0'));
   }
 }

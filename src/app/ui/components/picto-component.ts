@@ -4,8 +4,8 @@ import { Component, booleanAttribute, input } from '@angular/core';
 export type PictoStyle = 'C04A' | 'C04B' | 'C04E';
 
 /**
- * A pictogram in its disc, or small and alone without one. It stands beside words, so it has no text of its own.
- * Without an icon there is no disc either.
+ * A pictogram on a disc, or small without a disc. It is decorative, so its alt text is empty. Without an icon nothing
+ * is drawn.
  */
 @Component({
   selector: 'app-picto',

@@ -2,8 +2,8 @@ import { Directive, ElementRef, type OnChanges, SecurityContext, inject, input }
 import { DomSanitizer } from '@angular/platform-browser';
 
 /**
- * `[innerHTML]` for long lists. The sanitiser parses every text as a document of its own, which for 2,000 rows takes longer
- * than all the rest; here only a text that holds markup goes through it.
+ * A faster `[innerHTML]` for long lists. Angular's sanitiser parses every text as a separate document, which dominates
+ * the rendering time of 2,000 rows. Here only a text that contains markup goes through it.
  */
 @Directive({ selector: '[appRichText]' })
 export class RichTextDirective implements OnChanges {

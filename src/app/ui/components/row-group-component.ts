@@ -41,7 +41,7 @@ import { TextPipe } from './text-pipe';
     p {
       flex-basis: 100%;
     }
-    /* As large as a finger, without moving the label. */
+    /* The button is large enough for a finger, and its negative margins keep the label in place. */
     button {
       min-height: 2.75rem;
       margin: -0.75rem -0.5rem;

@@ -3,8 +3,8 @@ import { PictoComponent } from './picto-component';
 import { TextPipe } from './text-pipe';
 
 /**
- * A field to search with. The kit's own search bar speaks English to who hears the screen, cuts very large text, and reports
- * a cleared field late.
+ * A search field. It replaces `ion-searchbar`, which has English screen reader labels, cuts off very large text, and
+ * reports a cleared field late.
  */
 @Component({
   selector: 'app-search-field',

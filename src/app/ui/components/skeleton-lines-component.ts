@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/standalone';
 
-/** Bars in the place of texts that are still to come, each as wide as the text may be, in percent. */
+/** Skeleton bars for texts that are still loading. Each width is given in percent. */
 @Component({
   selector: 'app-skeleton-lines',
   imports: [IonSkeletonText],

@@ -3,11 +3,11 @@ import { TranslateService } from '@ngx-translate/core';
 
 /**
  * The text of a translation key; a text that is no key (a name, an amount, a text already translated) stays as it is.
- * A text that may hold markup goes through the framework's sanitiser: `[innerHTML]="data.title | text"`.
+ * A text that may hold markup goes through Angular's sanitiser: `[innerHTML]="data.title | text"`.
  */
 @Pipe({ name: 'text' })
 export class TextPipe implements PipeTransform {
-  // Pure, unlike the library's own pipe: there is one language, and it is loaded before the first screen.
+  // This pipe is pure, unlike that of ngx-translate: there is one language, and it is loaded before the first screen.
   private readonly translateService = inject(TranslateService);
 
   transform(keyOrText: string | null | undefined, parameters?: Record<string, unknown>): string {
@@ -20,7 +20,7 @@ export class TextPipe implements PipeTransform {
   }
 }
 
-/** French sets a blank before these marks, where a line must not break. */
+/** French puts a space before these punctuation marks, and the line must not break there. */
 function keepMarksOnTheirLine(text: string): string {
   return text.replace(/ (?=[?!:;»])/g, '\u00a0');
 }

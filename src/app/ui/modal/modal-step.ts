@@ -11,7 +11,7 @@ export interface ModalStep {
   initialBreakpoint?: number;
 }
 
-/** A step that is no longer on screen, with the value that it was left with. */
+/** A step that has closed, with the value that it returned. */
 export interface LeftModalStep {
   step: ModalStep;
   value: unknown;

@@ -7,7 +7,8 @@ import { PrivateModalBaseService } from './private-modal-base-service';
 /**
  * The content of the modal container: the stack of its steps. Screens never place it themselves.
  *
- * - The UI kit's swipe back is off: it would take a step away unseen by whoever waits for the answer.
+ * - Ionic's swipe-back gesture is off, because it would remove a step without notifying the code that awaits its
+ * answer.
  * - A sheet reaches below the screen's edge unless it is drawn up whole. The steps take the part that is in sight, so
  *   that their buttons and their last line can always be reached.
  */
@@ -70,7 +71,7 @@ export class MultiModalBaseComponent implements AfterViewInit {
       return await container.dismiss(data);
     } catch (failure) {
       Logger.failure('MultiModalBaseComponent - closeModalStack() - err', failure);
-      // Its buttons are dead by now, so it must not stay before the member.
+      // The container's buttons no longer work at this point, so it must not stay on screen.
       container.remove();
       return false;
     }

@@ -12,7 +12,10 @@ import { MultiModalBaseService } from './multi-modal-base-service';
 
 type Change = 'create' | 'present' | 'push' | 'pop';
 
-/** What the UI kit shows: the names of the steps in each container. Every change takes a moment, and may be told to fail. */
+/**
+ * A fake of Ionic's modals that records the step names in each container. Every change is asynchronous and can be made
+ * to fail.
+ */
 class Screen {
   readonly containers: string[][] = [];
   readonly options: Record<string, unknown>[] = [];
@@ -132,7 +135,7 @@ describe('MultiModalBaseService', () => {
     expect(await screenAtAnswer).toBe(0);
   });
 
-  it('takes neither the answer of another step nor a page change for an answer', async () => {
+  it('does not mistake another step’s answer or a navigation for its own answer', async () => {
     const answered = vi.fn();
     void service.openStepAndWait(step('below'), isRecordWith<NavigationEnd>('url')).then(answered);
     await open('above');
@@ -169,7 +172,7 @@ describe('MultiModalBaseService', () => {
     expect(screen.containers).toEqual([]);
   });
 
-  it('leaves one step, however often its button is tapped', async () => {
+  it('closes only one step, however often its button is tapped', async () => {
     await open('one', 'two');
     service.goBack();
     service.goBack();
@@ -177,7 +180,7 @@ describe('MultiModalBaseService', () => {
     expect(screen.containers).toEqual([['one']]);
   });
 
-  it('leaves the next container alone while one goes', async () => {
+  it('does not close the next container while the previous one is closing', async () => {
     await open('one');
     service.modalLeaveSubscription.pipe(skip(1), take(1)).subscribe(() => void open('next'));
     service.goBack();
@@ -194,7 +197,7 @@ describe('MultiModalBaseService', () => {
     expect(screen.containers).toEqual([['last']]);
   });
 
-  it('opens a second step in the container that is still coming, whatever is left meanwhile', async () => {
+  it('opens a second step in a container that is still opening, even if a close is requested meanwhile', async () => {
     const values: unknown[] = [];
     service.modalLeaveSubscription.subscribe(value => values.push(value));
     const opening = open('one', 'two');
@@ -225,7 +228,7 @@ describe('MultiModalBaseService', () => {
     ]);
   });
 
-  it('tells of each step that it entered and left, the top one first', async () => {
+  it('emits when each step opens and closes, closing the top one first', async () => {
     const story: string[] = [];
     service.modalEnterSubscription.subscribe(({ componentProps }) => story.push(`+${componentProps?.['name']}`));
     service.stepLeaveSubscription.subscribe(left => story.push(`-${left.step.componentProps?.['name']}`));

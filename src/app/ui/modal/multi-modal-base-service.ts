@@ -25,11 +25,11 @@ type Dismissal = ReturnType<HTMLIonModalElement['onWillDismiss']>;
  */
 @Injectable({ providedIn: 'root' })
 export class MultiModalBaseService {
-  /** Each step just before its screen is created. */
+  /** Emits each step just before its component is created. */
   readonly modalEnterSubscription = new Subject<ModalStep>();
   /**
-   * Each leave value, whichever step it belongs to, published while that step is still on screen. A container that closes
-   * publishes the value of its last step once more. Whoever waits for one step's answer uses `openStepAndWait`.
+   * Emits the leave value of every step, while that step is still on screen. A closing container emits the value of its
+   * last step once more. To wait for one particular step's answer, use `openStepAndWait`.
    */
   readonly modalLeaveSubscription = new Subject<unknown>();
   /** Each step that was on `modalEnterSubscription`, once, as soon as it has left the screen. */
@@ -65,7 +65,7 @@ export class MultiModalBaseService {
     );
   }
 
-  /** Leaves the top step; the container closes with its last one. */
+  /** Closes the top step. The container closes with its last step. */
   goBack(data?: unknown): void {
     this.leave(data, -1, () => this.privateModalBaseService.triggerBackModalEvent(data));
   }
@@ -79,26 +79,26 @@ export class MultiModalBaseService {
     return this.privateModalBaseService.getIsModalContainerOpened();
   }
 
-  /** The container once it is there to go back in. */
+  /** The container, once it is fully open and `goBack` can act on it. */
   getModalContainer(): HTMLIonModalElement | undefined {
     return this.privateModalBaseService.getModalContainer();
   }
 
   private inTurn<T>(operation: () => Promise<T>): Promise<T> {
     const result = this.queue.then(operation);
-    // Whatever happens to one operation, the next one runs.
+    // The next operation must run even if this one fails.
     this.queue = result.catch(() => undefined);
     return result;
   }
 
   /**
-   * The place in the queue is taken before the value is published: a step that a listener opens at once comes after the
-   * one that is left, not onto a stack that is about to lose its top.
+   * The operation is queued before the value is emitted. A step that a subscriber opens at once is then pushed after
+   * the closing step has been popped, and is not popped in its place.
    */
   private leave(data: unknown, firstStep: number, leaveScreen: () => Promise<unknown>): void {
     const meant = this.steps.slice(firstStep);
     void this.inTurn(async () => {
-      // A second tap on the same button must take neither the step below nor the next container.
+      // A second tap on the same button must close neither the step below nor the next container.
       if (meant.some(step => this.steps.includes(step))) {
         const steps = this.steps.splice(firstStep);
         await leaveScreen();
@@ -115,7 +115,7 @@ export class MultiModalBaseService {
   /** Only the first step decides whether the container is a sheet. */
   private async initAndOpenMultiModalBaseContainer(step: ModalStep): Promise<HTMLIonModalElement | undefined> {
     await this.untilGone(this.lastContainer);
-    // The container that was open when the step was asked for has lowered the flag.
+    // A container that closed after this step was requested has reset the open flag.
     this.privateModalBaseService.setIsModalContainerOpened(true);
     let container: HTMLIonModalElement | undefined;
     let dismissal: Dismissal;
@@ -130,7 +130,7 @@ export class MultiModalBaseService {
           cssClass: 'background-opacity',
         }),
       });
-      // A quick tap beside it may dismiss it while it is still coming up.
+      // A quick tap on the backdrop can dismiss the container while it is still being presented.
       dismissal = container.onWillDismiss();
       await container.present();
     } catch (failure) {
@@ -153,7 +153,7 @@ export class MultiModalBaseService {
       if (container === this.getModalContainer()) {
         this.privateModalBaseService.modalDestroyed();
       }
-      // The steps that are still here were not left by the app: their openers get no answer.
+      // The remaining steps were not closed by the app, so their openers get no answer.
       const dismissedSteps = steps.splice(0);
       await this.untilGone(container);
       this.reportLeft(dismissedSteps);
@@ -169,14 +169,14 @@ export class MultiModalBaseService {
     if (!isShown && steps.at(-1) === step) {
       this.reportLeft(steps.splice(-1));
       if (steps.length === 0) {
-        // Nothing but a blank page would stay before the member.
+        // Otherwise the member would be left with a blank modal.
         await this.privateModalBaseService.triggerCloseModalStackEvent(undefined);
       }
     }
     return container;
   }
 
-  /** A new container comes when the last one has left the screen. */
+  /** A new container is created only after the previous one has left the screen. */
   private async untilGone(container?: HTMLIonModalElement): Promise<void> {
     if (container?.isConnected) {
       await container.onDidDismiss();

@@ -3,7 +3,7 @@ import { Subject, type Subscription } from 'rxjs';
 import type { ModalStep } from './modal-step';
 
 /**
- * What `MultiModalBaseService` and the container share; nobody else needs it.
+ * The state shared by `MultiModalBaseService` and the container component. No other class should use it.
  *
  * | state   | open flag | stored container |
  * | closed  | false     | none             |
@@ -18,7 +18,7 @@ export class PrivateModalBaseService {
   readonly closeModalStackEvent$ = new Subject<unknown>();
   readonly eventSubscriptions$: Subscription[] = [];
 
-  /** The container's work on the event that it has just received: true when it succeeded. */
+  /** The result of the container's handling of the latest event: true when it succeeded. */
   containerWork = Promise.resolve(false);
 
   private isModalContainerOpened = false;
@@ -55,7 +55,7 @@ export class PrivateModalBaseService {
     this.modalContainer = container;
   }
 
-  /** From now on the container reacts to nothing more, even while it is still sliding away. */
+  /** From now on the container ignores all events, even while its closing animation runs. */
   modalDestroyed(): void {
     this.modalContainer = undefined;
     this.isModalContainerOpened = false;

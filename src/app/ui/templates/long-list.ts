@@ -3,15 +3,15 @@ import type { InfiniteScrollCustomEvent } from '@ionic/angular/standalone';
 type Rows = unknown[] | undefined;
 
 const LOWEST_ROW_PIXELS = 56;
-/** More than the screen shows, however it is turned: the page has to scroll, or the rest would never come. */
+/** The first batch overfills the screen in any orientation, because only scrolling loads the next batch. */
 const FIRST = Math.ceil(Math.max(screen.width, screen.height) / LOWEST_ROW_PIXELS) + 5;
-/** So few that the page goes on answering while they come. */
+/** Later batches are small, so that the page stays responsive while they render. */
 const MORE = 20;
 
 /**
- * The rows of a page that are drawn so far. All rows of a long list at once would take a simple phone a second, after each
- * typed letter too; so the rest follow while the member scrolls towards them. Track the drawn rows by their place: a search
- * then changes the texts of the rows that stand there, instead of building others.
+ * Renders a long list in batches as the member scrolls. Rendering all rows at once would take a second on a slow phone,
+ * also after each letter typed in a search. Track the rows by `$index`, so that Angular updates the existing rows after
+ * a search instead of creating new ones.
  */
 export class LongList {
   private limit = FIRST;
@@ -26,7 +26,7 @@ export class LongList {
     return (this.isWhole() ? groups : groups?.slice(0, last + 1)) ?? [];
   }
 
-  /** Those of one list that are drawn. */
+  /** Returns the rows of one list that are drawn so far. */
   drawn<Row>(rows: Row[] | undefined): Row[] {
     const lists = this.groups().flat();
     const room = this.limit - count(lists.slice(0, lists.indexOf(rows)));

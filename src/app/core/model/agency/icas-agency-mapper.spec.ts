@@ -79,7 +79,7 @@ describe('IcasAgencyMapper', () => {
     ]);
   });
 
-  it('knows the kind of an entry only in lower case', () => {
+  it('recognises the kind of an entry only in lower case', () => {
     expect(['sites', 'SITES'].map(kind => IcasAgencyMapper.getSitesOrServicesEnum(kind))).toEqual(['sites', null]);
   });
 });

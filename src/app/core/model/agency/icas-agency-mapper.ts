@@ -10,7 +10,7 @@ import {
   type Unavailability,
 } from './icas-agency';
 
-/** The directory of agencies. An identifier or a coordinate of 0 is one that the directory doesn't know. */
+/** Maps the answers of the agency directory. An identifier or a coordinate of 0 means that it is unknown. */
 export class IcasAgencyMapper {
   static readonly iIcasAgenciesDtoToIIcasAgency = recordMapper((dto): IcasAgency => ({
     id: dto.id || null,

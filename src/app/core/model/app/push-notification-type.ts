@@ -1,6 +1,6 @@
 /**
- * The gateway's push preferences carry the numbers. The name of a number is the key of the encrypted store under which
- * the member's choice for that type is kept.
+ * The gateway's push preferences use the numeric values. The name of each enum member is the key under which the
+ * encrypted store keeps the member's choice for that type.
  */
 export enum PushNotificationType {
   RefundPayed = 1,

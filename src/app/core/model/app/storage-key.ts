@@ -1,4 +1,4 @@
-/** Keys of the encrypted store. Phones hold values under these names: never rename one. */
+/** Keys of the encrypted store. Installed apps already have values under these names, so never rename one. */
 export enum StorageKey {
   theme = 'theme',
   pinCode = 'pinCode',

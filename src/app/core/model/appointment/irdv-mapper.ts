@@ -35,7 +35,7 @@ export class IrdvMapper {
     availabilitiesIds: Array.isArray(dto.availabilitiesIds) ? dto.availabilitiesIds : [],
   }));
 
-  /** Fails for a meeting without status, so map lists with `mapEach`. */
+  /** Throws for a meeting without a status, so map lists with `mapEach`. */
   static readonly IMeetingDtoToUserMeeting = recordMapper((dto): UserMeeting => ({
     id: dto.id,
     date: dto.startDateTime,

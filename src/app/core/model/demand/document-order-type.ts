@@ -1,4 +1,4 @@
-/** The documents that a member orders. The value ends the key of the document's French name. */
+/** The documents that a member can order. Each value is the last part of the translation key of the document's name. */
 export enum DocumentOrderType {
   Stickers = 'STICKERS',
   CIT = 'CIT',

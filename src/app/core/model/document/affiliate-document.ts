@@ -36,7 +36,7 @@ export class AffiliateDocumentMapper {
     return enumOf({ STRS: DocumentScope.STRS }, scope, DocumentScope.UNKNOWN);
   }
 
-  /** The gateway writes the access in capitals, other than our values. */
+  /** The gateway writes the access in capitals, unlike the values of the enum. */
   static getAccessAffiliateDocument(access: unknown): DocumentAccess {
     return enumOf({ PRIVATE: DocumentAccess.PRIVATE, PUBLIC: DocumentAccess.PUBLIC }, access, DocumentAccess.UNKNOWN);
   }

@@ -31,7 +31,9 @@ export function contraceptiveTypeToSearchType(type: unknown): number | undefined
   return TYPES.indexOf(type as ContraceptiveType) + 1 || undefined;
 }
 
-/** A kind that the form doesn't know fails the whole page: the form couldn't say how the product is refunded. */
+/**
+ * An unknown kind makes the whole page of results throw, because the form could not say how that product is refunded.
+ */
 export function mapContraceptives(items: Dto[]): Contraceptive[] {
   return items.map(({ id, name, packing, type, aggregationNumber }) => {
     if (!TYPES.includes(type)) {

@@ -6,7 +6,7 @@ export interface EFormsContraceptive extends Contraceptive {
   method: number;
 }
 
-/** The refund rules' own numbers; several kinds share one. They are not the numbers of the search. */
+/** The numbers that the refund rules use; several kinds share one. They differ from the numbers used in the search. */
 const METHODS: Readonly<Record<ContraceptiveType, number>> = {
   [ContraceptiveType.PILULE]: 1,
   [ContraceptiveType.CONTRACEPTION_URG]: 1,

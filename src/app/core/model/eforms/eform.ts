@@ -33,7 +33,7 @@ export interface EFormDocument {
   id: string;
   status: string;
   jsonForm: {
-    /** The fields, written for the forms library. */
+    /** The field definitions, in Formly's format. */
     form: Dto[];
     model: Dto;
   };

@@ -8,7 +8,7 @@ export interface PagedSearchResult<T = Dto> {
   mappedData: T[];
 }
 
-/** Fails on a page without its list: an empty one would tell the member that nothing was found. */
+/** Throws when the page has no list, because an empty list would wrongly tell the member that nothing was found. */
 export function toPagedResult<T>(page: Dto, listKey: string, mapItems: (items: Dto[]) => T[]): PagedSearchResult<T> {
   return {
     searchTotalCount: page.searchTotalCount,

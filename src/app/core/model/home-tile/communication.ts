@@ -11,7 +11,7 @@ export interface CommunicationPage {
   actions: CommunicationAction[];
 }
 
-/** What the fund has to tell the member at once: a card of the home page and the pages behind it. */
+/** An urgent message from the fund: a card on the home page and the pages that it opens. */
 export interface UrgentCommunicationContent {
   titleTile: string | null;
   descriptionTile: string | null;

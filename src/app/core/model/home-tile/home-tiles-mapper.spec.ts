@@ -59,13 +59,16 @@ describe('HomeTilesMapper', () => {
     expect(tile.newCommunication).toEqual({ titlePage: 'Infos', ...content });
   });
 
-  it.each(['Bonjour', '{"communication":', '{}', 'null', messageOf(null)])('keeps %s as a mere message', message => {
-    expect(HomeTilesMapper.hometileDtoToLifeEvent({ message })).toMatchObject({
-      message,
-      urgentCommunication: null,
-      newCommunication: null,
-    });
-  });
+  it.each(['Bonjour', '{"communication":', '{}', 'null', messageOf(null)])(
+    'keeps %s as a plain message, without a communication',
+    message => {
+      expect(HomeTilesMapper.hometileDtoToLifeEvent({ message })).toMatchObject({
+        message,
+        urgentCommunication: null,
+        newCommunication: null,
+      });
+    },
+  );
 
   it('reads the numbers in a communication as texts, and drops objects', () => {
     const page = { title: 2026, message: {}, actions: [{ action: { target: 112, callToAction: 1, title: 5 } }] };

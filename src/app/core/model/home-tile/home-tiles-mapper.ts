@@ -36,7 +36,7 @@ function textOf(value: unknown): string | null {
   return value instanceof Date ? DateUtils.toNumericDate(value) : textOrNull(value);
 }
 
-/** An entry without its `action` fails: a page that lacks a button could hide what the member has to do. */
+/** An entry without its `action` throws, because a page with a missing button could hide what the member has to do. */
 const toAction = recordMapper(({ action }): CommunicationAction => ({
   target: textOf(action.target) ?? '',
   callToAction: textOf(action.callToAction) ?? '',

@@ -16,7 +16,7 @@ export interface IndemnityHomeTile {
   endDate: Date | null;
 }
 
-/** A home tile: something in a member's file that the home page should speak of. */
+/** A home tile: an event in a member's file for which the home page shows a card. */
 export interface LifeEvent {
   eventId: number;
   /** Null when the app doesn't know the subject. */
@@ -30,7 +30,7 @@ export interface LifeEvent {
   hideEnabled: boolean;
   indemnity: IndemnityHomeTile | null;
   message: string | null;
-  /** Both are read from any message; the subject says which one counts. */
+  /** Both fields are filled from any message. The tile's subject decides which one is used. */
   urgentCommunication: UrgentCommunicationContent | null;
   newCommunication: NewCommunicationContent | null;
 }

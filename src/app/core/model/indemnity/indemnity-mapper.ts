@@ -107,7 +107,7 @@ export class IndemnityMapper {
   }));
 }
 
-/** The incapacity comes first; an invalidity gives the dates that it lacks. */
+/** The dates of the incapacity are preferred. Those that it lacks are taken from the invalidity. */
 function periodOf(dto: Dto): Pick<Indemnity, 'incapacity' | 'invalidity' | 'startDate' | 'endDate'> {
   const incapacity = IndemnityMapper.incapacityDtoToIncapacity(dto.incapacity);
   const invalidity = IndemnityMapper.invalidityDtoToInvalidity(dto.invalidity);

@@ -16,7 +16,7 @@ export interface Indemnity {
   endDate: Date | null;
 }
 
-/** A pending part is there while the documents of the file are being gathered. */
+/** A pending part is present only while the documents of the file are being gathered. */
 export interface Incapacity {
   startDate: Date | null;
   endDate: Date | null;

@@ -1,4 +1,4 @@
-/** The kinds of mail that the communication preferences speak of. */
+/** The kinds of mail for which a member has communication preferences. */
 export enum CommunicationCategory {
   OfficialWithAction = 'OfficialWithAction',
   OfficialNoActionInformatif = 'OfficialNoActionInformatif',

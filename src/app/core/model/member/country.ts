@@ -4,7 +4,7 @@ export interface Country {
   name: string;
   coveredByBilateralConvention: boolean;
   coveredByEuropeanCard: boolean;
-  /** By the assistance centre for care abroad. */
+  /** Whether the assistance centre for care abroad covers the country. */
   coveredByHalvex: boolean;
   /** Above 0 for a popular country; the highest comes first. */
   isPopular: number | null;

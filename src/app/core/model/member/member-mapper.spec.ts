@@ -1,7 +1,7 @@
 import { MemberMapper } from './member-mapper';
 
 describe('MemberMapper', () => {
-  it('reads a member with everything that hangs on them', () => {
+  it('reads a member with all nested records', () => {
     const member = MemberMapper.memberDtoToMemberData({
       niss: 85031500293,
       firstname: 'Anne',
@@ -114,7 +114,7 @@ describe('MemberMapper', () => {
     expect(account?.niss).toBe(niss);
   });
 
-  it('knows no account in an answer without one', () => {
+  it('gives no account when the answer has none', () => {
     expect(MemberMapper.getUserInformationResponseDtoToUserInformationConnection({})).toBeUndefined();
   });
 });

@@ -29,7 +29,7 @@ function ageToday(birthDate: Date | null): number | null {
   return isValid(birthDate) ? differenceInYears(endOfDay(new Date()), birthDate as Date) : null;
 }
 
-/** European cards know no date in eight digits: a text that short is no date there. */
+/** The dates of European cards are never in the eight-digit format, so a string that short is not read as a date. */
 function cardDate(value: unknown): Date | null {
   return typeof value === 'string' && value.length > 8 ? new Date(value) : null;
 }

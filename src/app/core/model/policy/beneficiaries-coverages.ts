@@ -2,7 +2,7 @@ import type { FinancialStatement } from './financial-statement';
 import type { PolicyholderType } from './policyholder-type';
 import type { SmaCoverageType } from './sma-coverage-type';
 
-/** Who of the household has which insurances, and how their payment stands. */
+/** Which insurances each person of the household has, and their payment status. */
 export interface BeneficiariesCoverages {
   beneficiariesCoverageAssociation?: BeneficiariesCoverageAssociation[];
   policyNum: string | null;

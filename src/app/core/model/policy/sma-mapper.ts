@@ -263,7 +263,7 @@ export class SmaMapper {
     ),
   }));
 
-  /** The gateway doesn't write in a claim whose it is. */
+  /** The gateway does not say in a claim which person it belongs to. */
   static claimInvoiceDetailNissDtoToClaimInvoiceDetailNissData(
     dto: Dto | null | undefined,
     niss: string | null | undefined,
@@ -316,7 +316,7 @@ export class SmaMapper {
   }
 }
 
-/** For the lists that a record lacks, and doesn't hold empty, when the answer has none. */
+/** For fields that must be absent, rather than an empty list, when the answer has no list. */
 function listOrAbsent<T>(list: unknown, mapper: (dto: Dto) => T | undefined, name: string): T[] | undefined {
   return Array.isArray(list) ? mapEach(list, mapper, name) : undefined;
 }

@@ -66,7 +66,7 @@ describe('MyMutMapper', () => {
     [[{ prestationDate: '2027-01-01' }, { prestationDate: 'hier' }, null], now],
     [[], null],
     [undefined, null],
-  ])('finds the oldest care of %j', (lines, expected) => {
+  ])('finds the oldest date of care in %j', (lines, expected) => {
     expect(MyMutMapper.GetOldestPrestationDate(lines)).toEqual(expected);
   });
 });

@@ -1,6 +1,8 @@
 import type { Dto } from '../readers';
 
-/** What was refunded. The names of the members end the translation keys `SHARED.REFUNDS.PRESTATION-TYPES.…`. */
+/**
+ * What was refunded. Each enum member's name is the last part of a translation key `SHARED.REFUNDS.PRESTATION-TYPES.…`.
+ */
 export enum PrestationType {
   Benefit = 0,
   Consult = 1,

@@ -1,4 +1,4 @@
-/** The kind of refunds that is asked of the gateway, by the member's name. */
+/** The kind of refunds to request. The gateway receives the name of the enum member. */
 export enum RefundCategory {
   Benefits = 0,
   FrontOffice = 1,

@@ -32,7 +32,7 @@ const toPrestationInfo = nullableRecordMapper((dto): RefundPrestationInfo => ({
   prestationDate: dateOrAbsent(dto.receivedDate),
 }));
 
-/** Refunds as the gateway sends them. One without identifier or status fails, so map lists with `mapEach`. */
+/** Maps the gateway's refunds. A refund without an identifier or a status throws, so map lists with `mapEach`. */
 export class RefundMapper {
   static readonly refundDTOtoRefundData = recordMapper((dto): RefundData => ({
     refundId: requiredText(dto.refundId),
@@ -68,7 +68,7 @@ export class RefundMapper {
     deductionsForContributions: RefundMapper.linesOf(dto, 'deductionsForContributions', 'deductionsForContribution'),
   }));
 
-  /** Nothing for an entry that says nothing. */
+  /** Returns undefined when all fields of the entry are empty. */
   static readonly refundDetailMandatoryInsuranceDetailsDTOToData = recordMapper(
     (dto): RefundDetailMandatoryInsurance | undefined => {
       const details = mapEach(dto.details?.detail, RefundMapper.refundDetailDetailsDetailDTOToData, 'RefundDetailLine');

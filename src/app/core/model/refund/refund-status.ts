@@ -1,6 +1,6 @@
 import { enumOf, requiredText } from '../readers';
 
-/** The names of the members end the translation keys `SHARED.REFUNDS.STATUS.…`. */
+/** Each enum member's name is the last part of a translation key `SHARED.REFUNDS.STATUS.…`. */
 export enum RefundStatus {
   Payed = 0,
   New = 1,
@@ -28,7 +28,7 @@ const STATUS_BY_TEXT: Readonly<Record<string, RefundStatus>> = {
   REFUSED: RefundStatus.Refused,
 };
 
-/** The gateway writes the same status in different cases. */
+/** The gateway sends the same status in upper, lower or mixed case. */
 export function getRefundStatus(text: unknown): RefundStatus {
   return enumOf(STATUS_BY_TEXT, requiredText(text).toUpperCase(), RefundStatus.Unknown);
 }

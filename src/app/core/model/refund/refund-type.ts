@@ -1,6 +1,6 @@
 import { enumOf } from '../readers';
 
-/** The names of the members end the translation keys `SHARED.REFUNDS.TYPES.…`. */
+/** Each enum member's name is the last part of a translation key `SHARED.REFUNDS.TYPES.…`. */
 export enum RefundType {
   FrontOfficeBank = 0,
   FrontOfficeCash = 1,

@@ -1,4 +1,4 @@
-/** Through which channel the member is served. The app names itself `MOBILE` wherever a service asks for it. */
+/** The channel through which the member is served. The app sends `MOBILE` to every service that asks for a channel. */
 export enum Channel {
   MOBILE = 'MOBILE',
   WEB = 'WEB',

@@ -8,11 +8,11 @@ describe('WarningMapper', () => {
     ['a timestamp of the year 1970', { seconds: 0, nanoseconds: 0 }, NaN],
     ['null', null, NaN],
     ['nothing', undefined, NaN],
-  ])('reads a moment from %s', (_, startMaintenance, expected) => {
+  ])('reads a date from %s', (_, startMaintenance, expected) => {
     expect(WarningMapper.warningDtoToWarning({ startMaintenance }).startMaintenance.getTime()).toBe(expected);
   });
 
-  it('gives every list, whatever the document holds', () => {
+  it('always gives arrays for the list fields, whatever the document holds', () => {
     const dto = { actions: {}, disabledPages: 'home', features: null, uuids: [null, 'device', 7] };
 
     expect(WarningMapper.warningDtoToWarning(dto)).toMatchObject({

@@ -30,7 +30,7 @@ export interface MaintenanceWarning {
   smallDescription: string | null;
 }
 
-/** The cloud database writes a moment as a timestamp; people at the fund also type dates as text. */
+/** A date in the cloud database is usually a Firestore timestamp, but the fund's staff also enter dates as text. */
 function momentOf(value: unknown): Date {
   const seconds = (value as { seconds?: number } | null | undefined)?.seconds ?? 0;
   return seconds > 0 ? new Date(seconds * 1000) : dateOrInvalid(value);

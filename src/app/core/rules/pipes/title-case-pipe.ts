@@ -1,6 +1,9 @@
 import { Injectable, Pipe, type PipeTransform } from '@angular/core';
 
-/** "Anne-Sophie Martin" for names that the gateway writes in capitals. The framework's own pipe leaves out "Sophie". */
+/**
+ * Gives "Anne-Sophie Martin" for names that the gateway writes in capitals. Angular's own pipe would give
+ * "Anne-sophie".
+ */
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'titleCase' })
 export class TitleCasePipe implements PipeTransform {

@@ -54,7 +54,7 @@ describe('CalendarComponent', () => {
     expect(data.titleParams).toEqual({ monthName });
   });
 
-  it('reports the first day, then each tapped one, at the midnight to which it sets the dates of its host', () => {
+  it('emits the first day, then each tapped day, and sets the host’s dates to midnight', () => {
     const daysAvailable = [new Date(2024, 1, 5, 9), new Date(2024, 1, 6, 10)];
     show({ daysAvailable });
     element.querySelectorAll<HTMLElement>('swiper-slide button').forEach(button => button.click());

@@ -52,7 +52,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
   }
 
   ngAfterViewInit(): void {
-    // The first day is reported to a host that has just been drawn, and must not change while it is.
+    // The first day is emitted in a timer, because Angular forbids changing the host during its change detection.
     this.timer = setTimeout(() => this.initCalendar());
   }
 
@@ -89,7 +89,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
     if (!days?.length) {
       return;
     }
-    // Hosts look up the hours of the reported day among the dates they gave, so these must be at midnight by now.
+    // The host compares the emitted day with the dates that it passed in, so these must be set to midnight first.
     this.getAvailableTimes();
     this.startDate = days[0];
     const monday = this.startDate.getDate() - getISODay(this.startDate) + 1;
@@ -104,7 +104,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
     return new Date(this.startDate.getFullYear(), this.startDate.getMonth(), day);
   }
 
-  /** Every cell asks: the host's list is read once, not once for each cell. */
+  /** Every cell calls this, so the set is built once per list of days. */
   private getAvailableTimes(): Set<number> {
     const days = this.data()?.daysAvailable ?? [];
     if (days !== this.readDays) {

@@ -4,10 +4,10 @@ import { PictoComponent } from '../picto-component';
 import { TextPipe } from '../text-pipe';
 
 /**
- * One choice in `app-choices`; the whole row takes the tap. It marks nothing by itself: the host's record decides.
+ * One row of `app-choices`, tappable as a whole. It does not check itself: the host sets `isChecked`.
  *
- * The control is the browser's own: it reports a tap, the space bar and the arrow keys all as one click, also on the
- * choice that is already marked, which the UI kit's controls keep to themselves.
+ * The control is a native input. It reports a tap, the space bar and the arrow keys all as one click, even on the
+ * choice that is already checked, for which Ionic's controls emit nothing.
  */
 @Component({
   selector: 'app-choice',

@@ -46,7 +46,7 @@ export class ChoicesComponent {
   readonly description = input<string>();
   /** A longer text under the label, in ordinary letters. */
   readonly explanation = input<string>();
-  /** What the group is called, for those who hear the screen, when no title stands above it. */
+  /** The group's name for screen readers, when it has no visible title. */
   readonly label = input<string>();
   readonly isTiled = input(false, { transform: booleanAttribute });
 }

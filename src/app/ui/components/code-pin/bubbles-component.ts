@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { TextPipe } from '../text-pipe';
 
-/** One dot for each digit of a code, filled as the digits are typed. Who hears the screen is told how many there are. */
+/** One dot for each digit of a PIN, filled as the digits are typed. Screen readers announce how many are filled. */
 @Component({
   selector: 'app-bubbles',
   imports: [TextPipe],

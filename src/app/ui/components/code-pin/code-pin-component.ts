@@ -8,7 +8,7 @@ const BIOMETRIC_KEYS = {
 };
 
 /**
- * The pad for a code. It reports each key and keeps nothing; the keys of a real keyboard type too.
+ * The PIN pad. It emits each key and stores nothing. A physical keyboard works too.
  *
  * | 1          | 2 | 3    |
  * | 4          | 5 | 6    |
@@ -44,7 +44,7 @@ export class CodePinComponent {
     return type && BIOMETRIC_KEYS[type];
   });
 
-  /** A locked key stays a button that can hold the focus: a member who types with it comes back to it after an alert. */
+  /** A locked key stays focusable, so that the keyboard focus can return to it after an alert. */
   protected pressDigit(digit: string): void {
     if (!this.isLocked()) {
       this.buttonPressedEventEmitter.emit(digit);
@@ -58,7 +58,7 @@ export class CodePinComponent {
   }
 
   protected typeOnKeyboard(event: KeyboardEvent): void {
-    // The UI kit marks a page as hidden while a modal covers it and when another page follows.
+    // Ionic marks a page as hidden while a modal covers it or another page is on top of it.
     if (
       event.repeat ||
       event.ctrlKey ||
@@ -77,7 +77,7 @@ export class CodePinComponent {
   }
 }
 
-/** The upper row of a Belgian keyboard gives digits only with Shift; nobody means "&" in a code. */
+/** On a Belgian keyboard the top row gives digits only with Shift, so "&" and its neighbours are read as digits too. */
 function digitOf({ key, code }: KeyboardEvent): string | undefined {
   return /^\d$/.test(key) ? key : /^Digit(\d)$/.exec(code)?.[1];
 }

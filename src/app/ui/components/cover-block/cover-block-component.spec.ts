@@ -19,7 +19,7 @@ describe('CoverBlockComponent', () => {
     return fixture.nativeElement;
   }
 
-  it('makes its rows buttons only where somebody listens', () => {
+  it('makes its rows buttons only when the host subscribes to their output', () => {
     expect(show({ covers }).querySelector('[role=button]')).toBeNull();
     const listener = vi.fn();
     const rows = show({ covers }, listener).querySelectorAll<HTMLElement>('[role=button]');

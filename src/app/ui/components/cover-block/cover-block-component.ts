@@ -50,7 +50,7 @@ import { CoverRowComponent } from './cover-row-component';
   `,
 })
 export class CoverBlockComponent {
-  /** Most pages only show the rows: these are buttons where somebody listens. */
+  /** The rows are buttons only when the page subscribes to their output. Most pages only display them. */
   protected readonly rowTaps = new Subject<CoverItem>();
 
   readonly data = input.required<CoverBlockData>();

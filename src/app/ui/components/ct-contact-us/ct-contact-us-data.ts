@@ -5,14 +5,14 @@ import type { PictoStyle } from '../picto-component';
 /** A contact, a piece of information or a call to action. Texts are translation keys or ready texts, with or without markup. */
 export interface CtContactUsData {
   pictogram?: string;
-  /** "C04A" without it. */
+  /** Defaults to "C04A". */
   pictoStyle?: PictoStyle;
   text?: string;
   description?: string;
   subtitle?: string;
   biggerDescription?: string;
   button?: string;
-  /** "C08A" without it. */
+  /** Defaults to "C08A". */
   buttonType?: ButtonLook;
   buttonAction?: ButtonActionData;
   /** Texts and button stand under the pictogram and take the whole width. */

@@ -5,7 +5,7 @@ import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
 import { DayPickerDirective } from '../day-picker-directive';
 import type { DateTimeData } from './date-time-data';
 
-/** A modal step in which the member chooses a day. It is left with that day, or with nothing when they cancel. */
+/** A modal step in which the member chooses a day. It closes with that day, or with no value when they cancel. */
 @Component({
   selector: 'app-date-time',
   imports: [DayPickerDirective, IonButton, IonButtons, IonContent, IonDatetime],
@@ -27,7 +27,7 @@ import type { DateTimeData } from './date-time-data';
     </ion-content>
   `,
   styles: `
-    /* In the middle of the screen, within reach of the thumb. */
+    /* The picker is centred on the screen, within reach of the thumb. */
     ion-content::part(scroll) {
       display: grid;
       align-content: center;
@@ -36,7 +36,7 @@ import type { DateTimeData } from './date-time-data';
       width: auto;
       margin: var(--vl-gap);
     }
-    /* With large text one below the other. */
+    /* With large text the buttons wrap onto separate lines. */
     ion-buttons {
       flex-wrap: wrap;
       justify-content: end;

@@ -6,7 +6,7 @@ import type { GoogleAutoCompletePlacesInputData } from './google-auto-complete-p
 const COUNTRIES = { componentRestrictions: { country: ['be', 'fr', 'de', 'lu', 'nl'] } };
 
 /**
- * An address field with the suggestions of the maps service, which must be there: see `MapsScriptService`.
+ * An address field with Google Maps suggestions. The maps script must be loaded first: see `MapsScriptService`.
  *
  * | the member                     | who finds the place                                        |
  * | taps a suggestion              | the service's list of suggestions                          |
@@ -51,7 +51,7 @@ export class GoogleAutoCompletePlacesInputComponent implements AfterViewInit {
   }
 
   protected enterPressed(event: Event): void {
-    // A key held down goes on reporting itself.
+    // A key that is held down fires repeated events.
     if (!(event as KeyboardEvent).repeat) {
       this.placeResultFound = false;
     }
@@ -85,7 +85,7 @@ export class GoogleAutoCompletePlacesInputComponent implements AfterViewInit {
     });
   }
 
-  /** The service answers outside the screen's update cycle, and maybe after the member has left. */
+  /** Google Maps calls back outside Angular's zone, possibly after the member has left the page. */
   private placeFound(place: google.maps.places.PlaceResult): void {
     if (!this.destroyRef.destroyed) {
       this.ngZone.run(() => this.placeFoundEvent.emit(place));

@@ -3,7 +3,7 @@ import { GoogleMap, MapMarker } from '@angular/google-maps';
 import { IonSpinner } from '@ionic/angular/standalone';
 import type { GoogleMapsData, GoogleMapsMarker } from './google-maps-data';
 
-/** A map with places to tap. Show it once the maps service is there: see `MapsScriptService`. */
+/** A map with tappable markers. Show it only once the maps script is loaded: see `MapsScriptService`. */
 @Component({
   selector: 'app-google-maps',
   imports: [GoogleMap, IonSpinner, MapMarker],

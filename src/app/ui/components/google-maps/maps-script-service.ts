@@ -4,7 +4,7 @@ import { environment } from '@core/config/environment';
 import { Logger } from '@core/logging/logger';
 import { toJson } from '@core/logging/to-json';
 
-/** Brings the maps service into the page, for the screens that show a map or search for an address. */
+/** Loads the Google Maps script, for the screens that show a map or search for an address. */
 @Injectable({ providedIn: 'root' })
 export class MapsScriptService {
   private readonly constantsService = inject(ConstantsService);
@@ -14,7 +14,7 @@ export class MapsScriptService {
     try {
       const { importLibrary, setOptions } = await import('@googlemaps/js-api-loader');
       if (environment.mapsScriptUrl) {
-        // The loader uses what it finds in the page in place of the script it knows.
+        // When a maps script is already in the page, the loader uses it instead of downloading the real one.
         await import(/* @vite-ignore */ environment.mapsScriptUrl);
       }
       setOptions({ key: this.constantsService.configuration.MAPS_API_KEY, language: 'fr', region: 'BE' });

@@ -3,7 +3,7 @@ import { PictoComponent } from '../picto-component';
 import { TextPipe } from '../text-pipe';
 import type { InformationComponentData } from './information-component-data';
 
-/** A quiet box that says something worth knowing, such as a closure. */
+/** A discreet information box, for example about a closure. */
 @Component({
   selector: 'app-information',
   imports: [PictoComponent, TextPipe],

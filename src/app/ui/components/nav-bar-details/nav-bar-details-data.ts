@@ -18,7 +18,7 @@ export interface NavBarDetailsData {
   leftBtnPicto?: 'chevron-back-outline' | 'close-outline';
   rightBtnText?: string;
   rightBtnPicto?: string;
-  /** What a pictogram on the right does, for those who hear the screen. */
+  /** The screen reader label of the right button when it shows only a pictogram. */
   rightBtnLabel?: string;
   rightBtnIsDisabled?: boolean;
   serviceIsLoading?: boolean;

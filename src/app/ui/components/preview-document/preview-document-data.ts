@@ -5,8 +5,8 @@ import type { NavBarDetailsData } from '../nav-bar-details/nav-bar-details-data'
 export interface PreviewDocumentData {
   navBarDetailsData?: NavBarDetailsData;
   documentName?: string;
-  /** A data address. */
+  /** A data URL. */
   imageData?: string | null;
-  /** Only a `blob:` address that the app made itself from a chosen file may be marked as safe. */
+  /** Only a `blob:` URL that the app itself created from a chosen file may bypass Angular's sanitiser. */
   pdfSafeReourceURL?: SafeResourceUrl | null;
 }

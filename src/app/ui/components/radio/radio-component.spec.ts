@@ -40,7 +40,7 @@ describe('RadioComponent', () => {
     expect(reported).toEqual([]);
   });
 
-  it('shows the record, also when the caller takes a choice back', async () => {
+  it('follows the record, also when the caller reverts a choice', async () => {
     const [yes, no] = [
       { value: 'yes', isChecked: true },
       { value: 'no', isChecked: false },

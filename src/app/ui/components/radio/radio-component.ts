@@ -6,8 +6,8 @@ import type { RadioData, SelectItemData } from './radio-data';
 let groups = 0;
 
 /**
- * A list of choices of which one is taken. It marks the tapped one in the caller's record, then reports its value, also
- * when it was marked already. Values are compared by identity.
+ * A radio group. It checks the tapped choice in the caller's record and then emits its value, even when it was already
+ * checked. Values are compared by identity.
  */
 @Component({
   selector: 'app-radio',
@@ -52,7 +52,8 @@ export class RadioComponent<T = unknown> {
 
   protected choose({ value }: SelectItemData<T>): void {
     this.radioData()?.selectItemsData?.forEach(item => item && (item.isChecked = item.value === value));
-    // The browser has already marked the control. Drawn now, a caller who takes the choice back is shown too.
+    // The browser has already checked the input. Running change detection now lets Angular undo that if the caller
+    // reverts the choice.
     this.changeDetector.detectChanges();
     this.radioGroupChangeEvent.emit(value!);
   }

@@ -1,4 +1,4 @@
-/** Choices of which one is taken. Texts are translation keys or ready texts. */
+/** The choices of a radio group. Texts are translation keys or ready texts. */
 export interface RadioData<T = unknown> {
   title?: string;
   description?: string;
@@ -8,7 +8,7 @@ export interface RadioData<T = unknown> {
 }
 
 export interface SelectItemData<T = unknown> {
-  /** What the choice stands for. A choice without a value says something and cannot be taken. */
+  /** The value to emit. A choice without a value is only a remark and cannot be selected. */
   value?: T | null;
   /** May hold markup. */
   text?: string;

@@ -16,7 +16,7 @@ export interface RowAmountData {
   amountIsBlueText?: boolean;
   /** Stands in the place of the amount, and can be tapped. */
   pictogram?: string;
-  /** For the list around the row, like `date`. */
+  /** Used by the surrounding list, not by the row. So is `date`. */
   buttonActionData?: ButtonActionData;
   date?: Date | null;
 }

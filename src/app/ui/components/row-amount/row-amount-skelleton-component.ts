@@ -10,7 +10,7 @@ import { RowAmountComponent } from './row-amount-component';
     :host {
       display: contents;
     }
-    /* Its place in the group is that of this element. */
+    /* The inner row takes its corners and border from this element, which is the actual child of the list. */
     :host app-row-amount {
       --border-radius: inherit;
       --inner-border-width: inherit;

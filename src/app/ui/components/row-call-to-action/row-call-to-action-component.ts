@@ -7,8 +7,8 @@ import { TextPipe } from '../text-pipe';
 import type { RowCallToActionData } from './row-call-to-action-data';
 
 /**
- * A row with a button at its end. A tap anywhere on the row counts, so the button has no action of its own; it is there to
- * say what happens. Only a row without one is a button itself.
+ * A row with a button at its end. A tap anywhere on the row counts, so the button has no handler and only shows what
+ * the tap does. The row itself has the button role only when it has no such button.
  */
 @Component({
   selector: 'app-row-call-to-action',

@@ -6,7 +6,7 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { TextPipe } from '../text-pipe';
 import type { RowIonToggleData } from './row-ion-toggle-data';
 
-/** The toggle has reached its new place before the screen reacts. */
+/** The delay lets the toggle finish its animation before the screen reacts. */
 const TOGGLE_MS = 250;
 
 /** A choice between on and off. It writes the choice into the caller's record, then reports the record. */
@@ -57,7 +57,8 @@ export class RowIonToggleComponent {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {
         row.isChecked = !row.isChecked;
-        // The toggle has already moved. Drawn now, a screen that takes the choice back is shown too.
+        // The toggle has already moved. Running change detection now lets Angular move it back if the screen reverts
+        // the choice.
         this.changeDetector.detectChanges();
         this.ionToggleChangedEvent.emit(row);
       });

@@ -8,6 +8,6 @@ export interface RowIonToggleData {
   /** The row writes the member's choice back. */
   isChecked?: boolean;
   isDisabled?: boolean;
-  /** For the screen around the row. */
+  /** Used by the screen, not by the row. */
   value?: unknown;
 }

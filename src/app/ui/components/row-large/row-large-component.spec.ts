@@ -39,7 +39,7 @@ describe('RowLargeComponent', () => {
     expect(reported).toEqual(expected);
   });
 
-  it('is a button for the keyboard, and a control in it keeps its own keys', () => {
+  it('reacts to Enter and Space like a button, but not to keys pressed on a control inside it', () => {
     const { row, reported, press } = show({ rightButtonText: 'Voir' });
     row.querySelector('[role=button]')!.dispatchEvent(press('Enter'));
     row.querySelector('[role=button]')!.dispatchEvent(press(' '));
@@ -48,7 +48,7 @@ describe('RowLargeComponent', () => {
     expect(reported).toEqual(['row', 'row']);
   });
 
-  it('leaves the pictogram out of the way of keys where the row does the same, and names it where it stands alone', () => {
+  it('takes the pictogram out of the tab order in a tappable row, and labels it otherwise', () => {
     const data = { rightButtonPictogram: 'arrow.svg' };
     expect(show(data).row.querySelector('button')!.tabIndex).toBe(-1);
     const alone = show(data, false).row.querySelector('button')!;
@@ -83,7 +83,7 @@ describe('RowLargeComponent', () => {
     expect(show({ progressBar }).row.querySelector<HTMLElement>('.track > div')?.style.width).toBe(width);
   });
 
-  it('shows formatting, and nothing that could run', () => {
+  it('keeps HTML formatting and removes event handlers', () => {
     const { row } = show({ text: '<b>Tous</b> <img src="x" onerror="alert(1)">&amp; plus' });
     expect(row.querySelector('.C05AL')!.innerHTML).toBe('<b>Tous</b> <img src="x">&amp; plus');
   });

@@ -9,7 +9,7 @@ import { TagComponent } from '../tag-component';
 import { TextPipe } from '../text-pipe';
 import type { RowLargeData } from './row-large-data';
 
-/** The texts on the right, from top to bottom; beside a right pictogram only some of them have a place. */
+/** The texts on the right, from top to bottom. Only some of them are shown beside a right pictogram. */
 const RIGHT_TEXTS = [
   { name: 'rightText', look: 'C05AL', isBesidePictogram: true },
   { name: 'rightSmallText', look: 'C05AF', isBesidePictogram: true },
@@ -19,7 +19,7 @@ const RIGHT_TEXTS = [
 ] as const;
 
 /**
- * The row with the most to say: label and tag, texts on both sides, a progress bar, and controls of its own.
+ * The richest kind of row: a label and a tag, texts on both sides, a progress bar, and its own controls.
  *
  * | a tap on                          | reports                  | and reaches the list |
  * | right button, right pictogram     | `pictoBtnClickedEvent`   | no                   |

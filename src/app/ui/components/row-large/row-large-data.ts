@@ -9,17 +9,17 @@ export interface RowLargeData {
   tagColor?: string;
   /** "bottom": under the label; "inline-right": at the end of its line; otherwise right after it. */
   tagPosition?: string;
-  /** Rich. */
+  /** May hold markup. */
   text?: string;
   description?: string | null;
   descriptionTranslateParams?: Record<string, unknown>;
   descriptionIsRed?: boolean;
-  /** Bars stand in the place of the texts on the left. */
+  /** Skeleton bars replace the texts on the left. */
   isLoading?: boolean;
 
   rightButtonText?: string;
   rightButtonPictogram?: string;
-  /** Rich, like the other texts on the right. */
+  /** May hold markup, like the other texts on the right. */
   rightText?: string;
   rightSmallText?: string;
   rightNormalGreyText?: string;
@@ -27,19 +27,19 @@ export interface RowLargeData {
   rightSmallRedText?: string;
   /** Each entry can be tapped. */
   rightListMediumText?: string[];
-  /** Makes the right part one button, with the first, second and fourth of its texts alone. */
+  /** Makes the right part one button, which shows only `rightText`, `rightSmallText` and `rightMediumText`. */
   rightPictogram?: string;
 
   /** In percent. */
   progressBar?: number | null;
-  /** Rich. */
+  /** May hold markup. */
   secondRowRightSmallText?: string;
-  /** Rich. */
+  /** May hold markup. */
   smallDescriptionProgressBar?: string;
 
   /** What the right button and the right pictogram report. */
   buttonAction?: ButtonActionData;
-  /** For the list around the row, like `args`. */
+  /** Used by the surrounding list, not by the row. So is `args`. */
   rowId?: string;
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each list gives its rows something of its own
   args?: any;

@@ -11,9 +11,9 @@ export interface RowRegularData {
   rightPictogram?: string;
   rightInfo?: string;
   rightRedInfo?: string;
-  /** Bars stand in the place of the texts. */
+  /** Skeleton bars replace the texts. */
   dataAreLoading?: boolean;
-  /** For the list around the row, like `buttonAction`. */
+  /** Used by the surrounding list, not by the row. So is `buttonAction`. */
   rowId?: string | number;
   buttonAction?: ButtonActionData;
 }

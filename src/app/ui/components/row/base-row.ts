@@ -1,14 +1,14 @@
 import { Directive, booleanAttribute, input } from '@angular/core';
 
 /**
- * What all rows share. A row is itself the item of its `ion-list`: with an `ion-item` around each, a long list would take
- * five times as long to show. The theme joins rows and items into the same white groups.
+ * The base class of all rows. A row is a direct child of its `ion-list`, because an `ion-item` around each row makes a
+ * long list five times slower to render. The theme joins rows and items into the same white groups.
  *
- * Who is the button? The line of the row itself, when its list says so:
+ * A list makes a row tappable like this:
  * `<app-row-regular isTappable [rowRegularData]="row" (click)="rowClicked(row)" />`
  *
- * The line then has the role, the focus and the keys of a button, and a press is a click like any other. Controls of a
- * row's own stand beside the line, since a button cannot hold another one.
+ * The row's main line then gets the role, the focus and the keyboard handling of a button, and a key press fires a
+ * normal click. The row's own controls are siblings of that line, because buttons cannot be nested.
  */
 @Directive({ host: { class: 'list-row', role: 'listitem', '(keydown)': 'press($event)' } })
 export abstract class BaseRow {

@@ -1,8 +1,8 @@
 import { Directive, booleanAttribute, input } from '@angular/core';
 
 /**
- * A control at the end of a row. In a row that is itself a button, a pictogram alone does the same as the row: it is there
- * for the finger that aims at it, and who uses keys or a screen reader is spared a second stop.
+ * A control at the end of a row. When the row is itself a button, a lone pictogram does the same as the row. It can
+ * still be tapped, but keyboards and screen readers skip it, so that they don't stop twice.
  */
 @Directive({
   selector: 'button[appRowControl]',

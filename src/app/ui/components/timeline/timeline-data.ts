@@ -8,14 +8,16 @@ export interface TimelineData {
   /** Where the step stands in its band. */
   pictoStyle?: 'solo' | 'start' | 'end' | 'between';
   backgroundColor?: TimelineColour;
-  /** Shows where the band itself has no colour: beside its round corners, and under the short end. */
+  /**
+   * The colour seen where the band does not cover the step: beside its round corners, and under its short last piece.
+   */
   backgroundColorAroundTimeLine?: TimelineColour;
   title?: string;
   text?: string;
   description?: string;
   link?: string;
   buttonContent?: string;
-  /** "primary" without it. */
+  /** Defaults to "primary". */
   buttonStyle?: 'primary' | 'alternative' | 'white-background' | 'transparent-background';
   /** What both the link and the button do. */
   buttonAction?: ButtonActionData;

@@ -4,7 +4,7 @@ import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar
 export interface CommunicationTemplateData {
   navBarDetailsData?: NavBarDetailsData;
   pictogram?: string;
-  /** While there is none, the page waits. */
+  /** The page shows a spinner while there is none. */
   pages?: CommunicationTemplatePage[];
   primaryBottomBtnContent?: string;
 }
@@ -20,6 +20,6 @@ export interface CommunicationTemplateButton {
   /** A button without a label is not shown. */
   contentText?: string | null;
   action?: string | null;
-  /** A number, an address or a route. */
+  /** A phone number, a URL or a route. */
   target?: string | null;
 }

@@ -11,7 +11,7 @@ export interface ContentTextData {
   centeredTitle?: boolean;
   subtitle?: string;
   description?: string;
-  /** The page asks for a period: the primary and the secondary button wait for both of its days. */
+  /** Shows a period picker. The primary and the secondary button are disabled until both days are chosen. */
   selectLengthPeriod?: SelectLengthPeriodData;
   contacts?: CtContactUsData[];
   contentIsGrey?: boolean;

@@ -11,7 +11,7 @@ describe('ContentTextTemplateComponent', () => {
     ['the secondary action runs', { secondaryButtonIsLoading: true }, ['C']],
     ['the tertiary action runs', { tertiaryButtonIsLoading: true }, ['B', 'A']],
     ['a day of the period is missing', { selectLengthPeriod: {} }, ['C']],
-  ])('lets the member tap while %s', (_what, data, enabled) => {
+  ])('enables the right buttons while %s', (_what, data, enabled) => {
     const page = new TestTemplate(ContentTextTemplateComponent, { contentTextData: { ...BUTTONS, ...data } });
     expect(page.enabledButtons()).toEqual(enabled);
     if (data.selectLengthPeriod) {

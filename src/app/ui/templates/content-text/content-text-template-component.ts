@@ -40,7 +40,7 @@ export class ContentTextTemplateComponent {
 
   private readonly periodGate = new PeriodGate();
 
-  /** True means, as its name says, that the primary and the secondary button can't be tapped. */
+  /** True when the primary and the secondary button are disabled. */
   checkIfButtonIsDisabled(): boolean {
     return this.periodGate.lacksDate(this.contentTextData()?.selectLengthPeriod);
   }

@@ -7,7 +7,7 @@ import { PageComponent } from '../../components/page-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { CoveredData } from './covered-data';
 
-/** What is covered, partly covered and not covered, and where. Blocks and cards are there to be read. */
+/** Shows what is covered, partly covered and not covered, and where. The blocks and cards cannot be tapped. */
 @Component({
   selector: 'app-cover-block-template',
   imports: [ButtonComponent, ContactCardsComponent, CoverBlockComponent, MessageComponent, PageComponent, TextPipe],

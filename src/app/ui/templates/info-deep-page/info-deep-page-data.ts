@@ -13,7 +13,7 @@ export enum InfoDeepPageButtonEnum {
 /** Texts are translation keys or ready texts; title and text may hold markup. */
 export interface InfoDeepPageData {
   navBarDetailsData?: NavBarDetailsData;
-  /** The header waits, and a spinner stands over the page. */
+  /** The header is in its loading state, and a spinner is shown over the page. */
   serviceIsLoading?: boolean;
   pictogram?: string;
   /** The disc behind the pictogram; without any of the three it stands alone. */
@@ -27,7 +27,7 @@ export interface InfoDeepPageData {
   information?: InformationComponentData;
   /** Without it there are no buttons. */
   buttonEnumType?: InfoDeepPageButtonEnum;
-  /** The last one of the footer, like the others from bottom to top. */
+  /** The bottom button of the footer. The other two are stacked above it. */
   firstButtonContent?: string;
   secondButtonContent?: string;
   thirdButtonContent?: string;

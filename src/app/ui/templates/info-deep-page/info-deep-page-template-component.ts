@@ -9,7 +9,7 @@ import { PictoComponent, type PictoStyle } from '../../components/picto-componen
 import { TextPipe } from '../../components/text-pipe';
 import { InfoDeepPageButtonEnum, type InfoDeepPageData } from './info-deep-page-data';
 
-/** One piece of information, with somebody to turn to. */
+/** A page with one piece of information and a contact card. */
 @Component({
   selector: 'app-info-deep-page-template',
   imports: [

@@ -15,7 +15,7 @@ describe('InfoPictoTemplateComponent', () => {
     primaryBottombtnActionData: action,
   };
 
-  it('hands over what stands in the record at the moment of the tap', () => {
+  it('emits the action that is in the record at the moment of the tap', () => {
     const record = { ...data };
     const page = new TestTemplate(InfoPictoTemplateComponent, { infoPictoTextData: record });
     const taps: unknown[] = [];
@@ -30,7 +30,7 @@ describe('InfoPictoTemplateComponent', () => {
     expect(taps).toEqual([{ action: ButtonAction.GO_BACK }, undefined]);
   });
 
-  it('keeps cards and link at hand while its buttons wait', () => {
+  it('keeps its cards and its link usable while its buttons are disabled', () => {
     const page = new TestTemplate(InfoPictoTemplateComponent, { infoPictoTextData: { ...data, isLoading: true } });
     const taps: unknown[] = [];
     page.component.contactBtnClickedEvent.subscribe(value => taps.push(value));

@@ -6,7 +6,7 @@ import type { NavBarDetailsData } from '../../components/nav-bar-details/nav-bar
 /** Texts are translation keys or ready texts, with or without markup. */
 export interface InfoPictoTextData {
   navBarDetailsData?: NavBarDetailsData;
-  /** All buttons of the footer wait. */
+  /** Disables all buttons of the footer. */
   isLoading?: boolean;
   pictogram?: string;
   /** The disc is red instead of blue. */
@@ -21,7 +21,7 @@ export interface InfoPictoTextData {
   description?: string;
   /** Cards with a line under each. */
   blockInfo?: CtContactUsData[];
-  /** A piece of the screen's own; this whole record is its context. */
+  /** An Angular template supplied by the screen. This whole record is its context. */
   contentTemplate?: TemplateRef<InfoPictoTextData>;
   link?: string;
   greyContent?: boolean;

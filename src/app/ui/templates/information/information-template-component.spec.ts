@@ -22,7 +22,7 @@ describe('InformationTemplateComponent', () => {
     expect(page.find('ion-content')[0].textContent.trim()).toBe('');
   });
 
-  it('reports the whole row once, from its words and from its arrow', () => {
+  it('emits the row once for a tap on its text or on its arrow', () => {
     const row = { label: 'Rue des Tanneurs', rightButtonPictogram: 'arrow.svg', buttonAction: {} };
     const informationTemplateData = { rowsLargeData: [row], primaryButton: { buttonAction: {} } };
     const page = new TestTemplate(InformationTemplateComponent, { informationTemplateData });

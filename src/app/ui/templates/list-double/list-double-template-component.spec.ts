@@ -2,7 +2,7 @@ import { ButtonAction } from '@core/model/app/button-action';
 import { TestTemplate } from '@testing/test-template';
 import { ListDoubleTemplateComponent } from './list-double-template-component';
 
-it('ListDoubleTemplateComponent lets the member answer under the spinner, and only read its blocks', () => {
+it('ListDoubleTemplateComponent keeps its buttons usable while loading, and its blocks read-only', () => {
   const [share, stop] = [{ action: ButtonAction.OTHER }, { action: ButtonAction.GO_BACK }];
   const listDoubleData = {
     isLoading: true,

@@ -7,7 +7,10 @@ import { PageComponent } from '../../components/page-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { ListDoubleData } from './list-double-data';
 
-/** A decision: what it changes, what it doesn't, and the answers. These stand under the text, so that it is read first. */
+/**
+ * A page for a decision: what it changes, what it doesn't, and the buttons. These are below the text, so that it is
+ * read first.
+ */
 @Component({
   selector: 'app-list-double-template',
   imports: [ButtonComponent, CoverBlockComponent, MessageComponent, PageComponent, TextPipe],

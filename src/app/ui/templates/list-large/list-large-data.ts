@@ -12,7 +12,7 @@ export interface ListLargeData {
   /** A spinner stands over the page. */
   isLoading?: boolean;
   isPageNotGrey?: boolean;
-  /** Rich, like the text under it. */
+  /** May hold markup, like `smallTitle`. */
   bigTitle?: string;
   smallTitle?: string;
 
@@ -28,17 +28,17 @@ export interface ListLargeData {
   /** A card above the groups. */
   informationText?: CtContactUsData;
 
-  /** Without any group the page says that there is nothing, also while it loads: then pass placeholder rows. */
+  /** Without any group the empty-list message is shown, even while loading. To avoid that, pass placeholder rows. */
   listLargeGroupItem?: (ListLargeGroupItem | null | undefined)[];
-  /** The groups stay in the record, out of sight. */
+  /** Hides the groups but keeps them in the record. */
   hideListLarge?: boolean;
-  /** Rich; under the groups. */
+  /** Shown under the groups. May hold markup. */
   smallText?: string;
 
   noListPictogram?: string;
   noListTitle?: string;
   noListTitleIsCentered?: boolean;
-  /** Rich. */
+  /** May hold markup. */
   noListText?: string;
   noListLink?: string;
 }

@@ -4,10 +4,10 @@ import type { ListLargeData } from './list-large-data';
 import { ListLargeTemplateComponent } from './list-large-template-component';
 
 describe('ListLargeTemplateComponent', () => {
-  // The map comes with code of its own.
+  // The map is in a `@defer` block, so the component has to be compiled asynchronously.
   beforeEach(() => TestBed.configureTestingModule({ imports: [ListLargeTemplateComponent] }).compileComponents());
 
-  it('tells a tap on a row from a tap on its end, on its texts and around it', () => {
+  it('emits a different event for a row, its right button, its right texts and the buttons of its group', () => {
     const row = { label: 'Namur', rightButtonPictogram: 'arrow.svg', rightListMediumText: ['A.pdf', 'B.pdf'] };
     const group = {
       dividerTitle: 'Agences',

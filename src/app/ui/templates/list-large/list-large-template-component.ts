@@ -20,7 +20,7 @@ import { TextPipe } from '../../components/text-pipe';
 import { LongList } from '../long-list';
 import type { ListLargeData, ListLargeGroupItem } from './list-large-data';
 
-/** Groups of large rows, or the same things on a map, and what members find them with. The page does the searching. */
+/** Groups of large rows, or a map, with search fields and switch buttons. The page does the filtering. */
 @Component({
   selector: 'app-list-large-template',
   imports: [
@@ -58,7 +58,7 @@ export class ListLargeTemplateComponent {
   readonly listLargeData = input<ListLargeData | null>();
   /** The rows are placeholders, and nothing can be searched yet. */
   readonly showSkeletonList = input(false, { transform: booleanAttribute });
-  /** The maps service is there: see `MapsScriptService`. */
+  /** Whether the maps script is loaded: see `MapsScriptService`. */
   readonly mapIsLoaded = input(false, { transform: booleanAttribute });
 
   /** The searched text; nothing once the field is cleared. */
@@ -66,11 +66,11 @@ export class ListLargeTemplateComponent {
   readonly placeFoundEvent = output<google.maps.places.PlaceResult>();
   readonly clickOnSwitchButtonEvent = output<ButtonActionData | undefined>();
   readonly clickMarkerEvent = output<GoogleMapsMarker>();
-  /** Rows are buttons when a tap on them means something to the page: when it listens. */
+  /** The rows are buttons only when the page subscribes to this output. */
   protected readonly tappedRows = new Subject<RowLargeData>();
   readonly rowClickedEvent = outputFromObservable(this.tappedRows);
   readonly rowPictoClickedEvent = output<RowLargeData>();
-  /** The place of the tapped text in its row, from 0. */
+  /** The index of the tapped text in its row. */
   readonly mediumTextClickedEvent = output<number>();
   readonly dividerClickedEvent = output<ListLargeGroupItem>();
   readonly bottomListButtonClickedEvent = output<ButtonActionData | undefined>();

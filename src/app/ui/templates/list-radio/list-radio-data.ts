@@ -4,7 +4,7 @@ import type { RadioData } from '../../components/radio/radio-data';
 /** Texts are translation keys or ready texts. */
 export interface ListRadioData {
   navbarDetailsData?: NavBarDetailsData;
-  /** Until then the page waits. */
+  /** The page shows a spinner until this is true. */
   dataAreLoaded?: boolean;
   title?: string;
   radioData?: RadioData;

@@ -5,7 +5,7 @@ import { RadioComponent } from '../../components/radio/radio-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { ListRadioData } from './list-radio-data';
 
-/** One choice out of a list. The header's right button leads on. */
+/** A page with one radio group. The header's right button goes to the next step. */
 @Component({
   selector: 'app-list-radio-template',
   imports: [MessageComponent, PageComponent, RadioComponent, TextPipe],

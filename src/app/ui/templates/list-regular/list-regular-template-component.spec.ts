@@ -6,7 +6,7 @@ describe('ListRegularTemplateComponent', () => {
   const show = (listRegularData?: ListRegularData, isLoading = false) =>
     new TestTemplate(ListRegularTemplateComponent, { listRegularData, isLoading });
 
-  /** What the page hears, in order. */
+  /** Records the emitted events, in order. */
   const listenTo = ({ component }: TestTemplate<ListRegularTemplateComponent>) => {
     const heard: unknown[] = [];
     component.rowClickedEvent.subscribe(id => heard.push(['id', id]));
@@ -22,7 +22,7 @@ describe('ListRegularTemplateComponent', () => {
   it.each([
     ['all three', { rowId: 7, buttonAction: action }, ['id', 'action', 'row']],
     ['no action', { rowId: 'Léa' }, ['id', 'row']],
-    ['an identifier that says nothing', { rowId: 0 }, ['row']],
+    ['an empty identifier', { rowId: 0 }, ['row']],
     ['data still to come', { rowId: 7, dataAreLoading: true }, []],
   ])('reports a tap on a row with %s', (_what, row, expected) => {
     const page = show({ listRegularGroups: [{ rowsRegularData: [row] }] });
@@ -44,7 +44,7 @@ describe('ListRegularTemplateComponent', () => {
   });
 
   it.each<[what: string, group: ListRegularGroup, placeholders: number]>([
-    ['nobody knows how many rows come', { rowsRegularData: [] }, 5],
+    ['the number of rows is unknown', { rowsRegularData: [] }, 5],
     ['three regular rows come', { rowsRegularData: [{}, {}, {}], rowsAmountData: [{}] }, 3],
     ['only amounts come', { rowsAmountData: [{}] }, 0],
   ])('while it loads and %s', (_what, group, placeholders) => {
@@ -58,7 +58,7 @@ describe('ListRegularTemplateComponent', () => {
   it.each([
     ['there is no group', [], true],
     ['a group is empty', [{}], false],
-  ])('says that there is nothing: %s', (_what, listRegularGroups, isSaid) => {
+  ])('shows the empty-list message only without groups: %s', (_what, listRegularGroups, isSaid) => {
     const page = show({ emptyListMsg: 'Aucun remboursement', listRegularGroups });
     expect(page.element.textContent.includes('Aucun remboursement')).toBe(isSaid);
   });
@@ -89,7 +89,7 @@ describe('ListRegularTemplateComponent', () => {
     expect(field.value).toBe('');
   });
 
-  it('keeps the header’s button quiet while the page loads', () => {
+  it('ignores the header’s button while the page loads', () => {
     const page = show({ navBarDetailsData: { rightBtnText: 'Filtrer' } }, true);
     const heard = listenTo(page);
     const [button] = page.find('ion-buttons[slot=end] ion-button');

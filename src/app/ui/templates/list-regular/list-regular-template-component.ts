@@ -21,7 +21,7 @@ import type { ListRegularData, ListRegularGroup } from './list-regular-data';
 
 const LOADING_ROW: RowRegularData = { dataAreLoading: true };
 
-/** Groups of rows, and what members find them with. The page does the searching. */
+/** Groups of rows, with a search field and switch buttons. The page does the filtering. */
 @Component({
   selector: 'app-list-regular-template',
   imports: [
@@ -64,7 +64,7 @@ export class ListRegularTemplateComponent {
     (this.listRegularData()?.listRegularGroups ?? []).map(group => [group?.rowsRegularData, group?.rowsAmountData]),
   );
 
-  /** A row is a button when a tap on it means something to the page. */
+  /** A row is a button only when a tap on it emits something that the page can use. */
   protected isTappable(row: RowRegularData): boolean {
     return !!(row.rowId || row.buttonAction) || this.tappedRows.observed;
   }
@@ -94,7 +94,7 @@ export class ListRegularTemplateComponent {
     }
   }
 
-  /** One for each regular row to come; five while nobody knows. */
+  /** One placeholder for each regular row, or five when the group has no rows yet. */
   protected placeholders({ rowsRegularData = [], rowsAmountData = [] }: ListRegularGroup): RowRegularData[] {
     const isUnknown = rowsRegularData.length + rowsAmountData.length === 0;
     return Array<RowRegularData>(isUnknown ? 5 : rowsRegularData.length).fill(LOADING_ROW);

@@ -70,12 +70,15 @@ export class PersonalDataFieldComponent {
   readonly type = input<'text' | 'tel'>('text');
   readonly icon = input<string>();
   readonly infoMessage = input<string>();
-  /** Names a field without a label for those who hear the screen. */
+  /** The screen reader label of a field that has no visible label. */
   readonly heading = input<string>();
   readonly textChanged = output<string>();
   readonly enterReleased = output();
 
-  /** On a change the page checks the text and regroups it, "BE68 5390": the field shows what it leaves in the record. */
+  /**
+   * After a change the page validates and regroups the text ("BE68 5390"). The field then shows the value in the
+   * record.
+   */
   protected edit(control: IonInput, { target }: Event): void {
     const input = target as HTMLInputElement;
     const { value, selectionStart: caret } = input;
@@ -85,7 +88,7 @@ export class PersonalDataFieldComponent {
 
     const shown = this.field().info ?? '';
     control.value = shown;
-    // Whoever corrects a character in the middle goes on there.
+    // The caret is put back for a member who is editing in the middle.
     if (input.value !== value && caret !== null && caret < value.length) {
       const place = placeAfter(shown, withoutBlanks(this.accept(value.slice(0, caret))).length);
       input.setSelectionRange(place, place);
@@ -98,7 +101,7 @@ export class PersonalDataFieldComponent {
   }
 }
 
-/** The place after so many characters, blanks aside. */
+/** The caret position after this many characters, not counting spaces. */
 function placeAfter(text: string, characters: number): number {
   return new RegExp(`^(\\s*\\S){${characters}}`).exec(text)?.[0].length ?? text.length;
 }

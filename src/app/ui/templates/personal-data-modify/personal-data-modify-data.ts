@@ -10,12 +10,12 @@ export interface PersonalDataField {
   placeholder?: string;
   mask?: Mask;
   inputIsDisabled?: boolean;
-  /** The field gives way to a placeholder. */
+  /** A placeholder is shown instead of the field. */
   serviceIsLoading?: boolean;
   /** Without it `errorMessage` is not shown. */
   error?: boolean;
   errorMessage?: string;
-  /** The main button of the footer waits. */
+  /** Disables the main button of the footer. */
   submitIsDisabled?: boolean;
 }
 
@@ -23,7 +23,7 @@ export interface PersonalDataField {
 export interface PersonalDataModifyData extends PersonalDataField {
   /** Without it there is no header. */
   navBarDetailsData?: NavBarDetailsData;
-  /** The template is a block of the page around it. */
+  /** The template is embedded in another page instead of filling the screen. */
   isNotAFullPage?: boolean;
   /** Stands only above a title, a subtitle or a description. */
   pictogram?: string;
@@ -31,7 +31,7 @@ export interface PersonalDataModifyData extends PersonalDataField {
   subtitle?: string;
   description?: string;
   dividerTitle?: string;
-  /** The keypad of a telephone. */
+  /** Shows the phone keypad instead of the full keyboard. */
   isPhoneNumber?: boolean;
   inputIcon?: string;
   infoMessage?: string;
@@ -39,7 +39,7 @@ export interface PersonalDataModifyData extends PersonalDataField {
   informationText?: string;
   linkBtn?: string;
   footerBtnContent?: string;
-  /** "C08A" or "C08C"; "C08C" without it. */
+  /** "C08A" or "C08C". Defaults to "C08C". */
   footerBtnStyle?: string;
   secondaryBottomBtnContent?: string;
   secondaryBottomBtnContentIsDisabled?: boolean;

@@ -37,7 +37,7 @@ describe('PersonalDataModifyTemplateComponent', () => {
     expect(data.info).toBe(shown.replace('|', ''));
   });
 
-  it('reports the second field apart, and the Enter key of both as one', async () => {
+  it('has a separate event for the second field, and one event for Enter in either field', async () => {
     const data: PersonalDataModifyData = { info: '1', optional: { info: '2' } };
     const page = show(data);
     const reported: string[] = [];
@@ -56,7 +56,7 @@ describe('PersonalDataModifyTemplateComponent', () => {
     ['the second field is wrong', { optional: { submitIsDisabled: true } }, ['C', 'B']],
     ['the page sends', { serviceIsLoading: true }, ['C', 'B']],
     ['another button only shows its spinner', { secondaryBottomBtnContentIsLoading: true }, ['C', 'B', 'A']],
-  ])('lets the member tap when %s', (_what, data, enabled) => {
+  ])('enables the right buttons when %s', (_what, data, enabled) => {
     const labels = { tertiaryBottomBtnContent: 'C', secondaryBottomBtnContent: 'B', footerBtnContent: 'A' };
     expect(show({ ...labels, ...data }).enabledButtons()).toEqual(enabled);
   });

@@ -20,7 +20,7 @@ describe('RefundDetailsTemplateComponent', () => {
     expect(page.find('h2, h3').flatMap(title => title.textContent || [])).toEqual(titles);
   });
 
-  it('reports taps on the last lists alone, and none on a button at work', () => {
+  it('reports taps only on the last lists, and none on a loading button', () => {
     const buttonActionData = { redirection: '/refunds' };
     const tappable = [{ text: 'Pharmacie', buttonActionData }, { text: 'Hôpital' }];
     const page = new TestTemplate(RefundDetailsTemplateComponent, {

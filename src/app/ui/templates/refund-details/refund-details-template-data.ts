@@ -4,7 +4,7 @@ import type { RowAmountData } from '../../components/row-amount/row-amount-data'
 /** Texts are translation keys or ready texts. */
 export interface RefundDetailsTemplateData {
   navBarDetailsData?: NavBarDetailsData;
-  /** Until then the page waits. */
+  /** The page shows a spinner until this is true. */
   detailIsLoaded?: boolean;
   date?: string;
   title?: string;

@@ -33,7 +33,7 @@ describe('SystemFormRadioTemplateComponent', () => {
     expect(page.enabledButtons()).toEqual(goesOn ? ['Continuer'] : []);
   });
 
-  it('hands over the latest answers, and stays complete when the record gains a question', () => {
+  it('emits the latest answers, and stays complete when the record gains a question', () => {
     const page = show({ firstRadioData: question('a'), thirdRadioData: question('c') });
     const handedOver: RadioGroupChoices[] = [];
     page.component.primaryBtnClickedEvent.subscribe(choices => handedOver.push(choices));

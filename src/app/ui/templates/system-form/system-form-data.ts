@@ -7,7 +7,7 @@ export interface SystemFormData {
   /** Title and description stand above the choices and only with them. */
   title?: string;
   description?: string;
-  /** A single choice is no question: it is not shown. */
+  /** The list is shown only when it has more than one choice. */
   selectChoices?: SystemFormChoice[];
   /** The form asks for a period. */
   selectLengthPeriod?: SelectLengthPeriodData;

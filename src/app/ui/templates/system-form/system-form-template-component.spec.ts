@@ -19,7 +19,7 @@ describe('SystemFormTemplateComponent', () => {
   };
 
   it.each<[what: string, ticks: boolean[], period: object | undefined, days: boolean[], goesOn: boolean]>([
-    ['a single choice is no question', [false], undefined, [], true],
+    ['a single choice needs no tick', [false], undefined, [], true],
     ['nobody is ticked', [false, false], undefined, [], false],
     ['somebody is ticked', [false, true], undefined, [], true],
     ['the period lacks its end', [false, true], PERIOD, [START], false],

@@ -9,7 +9,10 @@ import type { PeriodDateChange } from '../../components/select-length-period/sel
 import { PeriodGate } from '../period-gate';
 import type { SystemFormChoice, SystemFormData } from './system-form-data';
 
-/** Choices to tick, among them at least one, and a period: the page goes on once it has what its record asks for. */
+/**
+ * A form with checkboxes and an optional period. The primary button is enabled once a box is ticked and the period is
+ * complete.
+ */
 @Component({
   selector: 'app-system-form-template',
   imports: [
@@ -64,7 +67,7 @@ export class SystemFormTemplateComponent {
     return this.systemFormData()?.selectChoices ?? [];
   }
 
-  /** Against its name, true means that the primary button can be tapped. */
+  /** Despite its name, this returns true when the primary button is enabled. */
   checkIfButtonIsDisabled(): boolean {
     const isChosen = this.choices.length <= 1 || this.choices.some(choice => choice.isChecked);
     return isChosen && !this.periodGate.lacksDate(this.systemFormData()?.selectLengthPeriod);

@@ -13,7 +13,7 @@ describe('SystemLvlTwoTemplateComponent', () => {
     ['an action runs', { ...FOOTER, isLoading: true }, false, ['Version 7']],
     ['the primary button must wait', { ...FOOTER, primaryButtonIsDisabled: true }, false, ['Version 7', 'B']],
     ['the small text is empty', { ...FOOTER, footerText: '' }, false, ['B', 'A']],
-  ])('has the footer for when %s', (_what, systemLvlTwoData, serviceIsLoading, canBeTapped) => {
+  ])('shows the right footer when %s', (_what, systemLvlTwoData, serviceIsLoading, canBeTapped) => {
     const page = new TestTemplate(SystemLvlTwoTemplateComponent, { systemLvlTwoData, serviceIsLoading });
     const buttons = page
       .find<HTMLButtonElement>('ion-footer :is(button, ion-button)')
@@ -23,7 +23,7 @@ describe('SystemLvlTwoTemplateComponent', () => {
     expect(page.find('ion-progress-bar')).toHaveLength(systemLvlTwoData?.isLoading ? 1 : 0);
   });
 
-  it('hands over the action of a row once, wherever the tap falls', () => {
+  it('emits the action of a row once, wherever it is tapped', () => {
     const [open, leave] = [{ action: ButtonAction.OTHER }, { action: ButtonAction.DISCONNECT }];
     const systemLvlTwoData: SystemLvlTwoData = {
       listsRowsWithArrowGroup: [null, { rowsDataWithArrow: [{ content: 'Apparence', buttonActionData: open }] }],

@@ -2,7 +2,7 @@ import { TestTemplate } from '@testing/test-template';
 import { TextAreaFormTemplateComponent } from './text-area-form-template-component';
 
 describe('TextAreaFormTemplateComponent', () => {
-  it('hands the text over when the member leaves the field, and with the header’s button', async () => {
+  it('emits the text when the field loses the focus and when the header’s button is tapped', async () => {
     const page = new TestTemplate(TextAreaFormTemplateComponent, {
       textAreaFormData: { navbarDetailsData: { rightBtnText: 'Suivant' }, divider: 'Résumé' },
     });

@@ -10,7 +10,7 @@ export interface TextAreaFormTemplateData {
   /** The label of the field. */
   divider?: string;
   placeholder?: string;
-  /** 15 without it. */
+  /** Defaults to 15. */
   numberOfRows?: number;
   errorInForm?: boolean;
   errorMessage?: string;

@@ -34,7 +34,7 @@ describe('TimelineTemplateComponent', () => {
     [0, 0],
     [1, 0],
     [2, 1],
-  ])('closes %i contact cards with %i lines', (cards, lines) => {
+  ])('gives %i contact cards %i separator lines', (cards, lines) => {
     const contactBlocks = Array.from({ length: cards }, () => ({ text: 'Un conseiller' }));
     const page = new TestTemplate(TimelineTemplateComponent, { timelineTemplateData: { contactBlocks } });
     expect(page.find('app-ct-contact-us')).toHaveLength(cards);

@@ -39,7 +39,7 @@ export class TimelineTemplateComponent {
   readonly primaryBottomBtnClicked = output<ButtonActionData | undefined>();
   readonly secondaryBottomBtnClicked = output<ButtonActionData | undefined>();
   readonly tertiaryBottomBtnClicked = output<ButtonActionData | undefined>();
-  /** From a step: its link and its button both lead to the same. */
+  /** Emitted by a step. Its link and its button have the same action. */
   readonly clickOnAButtonActionEvent = output<ButtonActionData | undefined>();
   readonly contactButtonClickedEvent = output<ButtonActionData | undefined>();
 }

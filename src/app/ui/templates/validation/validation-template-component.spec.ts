@@ -1,7 +1,7 @@
 import { TestTemplate } from '@testing/test-template';
 import { ValidationTemplateComponent } from './validation-template-component';
 
-it('ValidationTemplateComponent stops taps on a disabled button alone, not on a loading one', () => {
+it('ValidationTemplateComponent blocks taps on a disabled button, but not on a loading one', () => {
   const validationData = {
     primaryBottomBtnContent: 'A',
     primaryBottomBtnContentIsLoading: true,

@@ -6,7 +6,7 @@ import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
 import type { ValidationData } from './validation-data';
 
-/** How something ended, in the middle of a page without a header, with at most two ways on. */
+/** Shows the outcome of a flow, centred on a page without a header, with at most two buttons. */
 @Component({
   selector: 'app-validation-template',
   imports: [ButtonComponent, MessageComponent, PageComponent, PictoComponent, TextPipe],
