@@ -15,13 +15,17 @@ const nativePlugins = refuse(
   '^(@capacitor|@aparajita/capacitor|capacitor-)',
   'Native plugins are imported in core/ only: use or add a wrapper in core/device/.',
 );
+const gateway = refuse(
+  '^(@core/gateway/|@angular/common/http)',
+  'ui/ never calls the gateway: a page gives it a record.',
+);
 const start = refuse('^(@shell|(\\.\\./)*\\.\\.)/start/', 'Only main.ts imports shell/start/.');
 const otherLayer = refuse(
   '^(\\.\\./)+(core|ui|shell|features|gallery)/',
   'Use the alias, such as @core/, across layers.',
 );
 const otherFeature = refuse(
-  `^(\\.\\./)+(${FEATURES.join('|')})/(data|pages|components)/`,
+  `^(\\.\\./)+(${FEATURES.join('|')})/(data/|pages/|components/|[^/]+\\.routes$)`,
   'Use @features/ across features.',
 );
 const otherPages = refuse('^@features/[^/]+/pages/', "A feature may use another feature's data/, never its pages/.");
@@ -70,7 +74,7 @@ export default defineConfig(
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
   border('core', above('ui', 'shell', 'features')),
-  border('ui', above('shell', 'features'), nativePlugins),
+  border('ui', above('shell', 'features'), nativePlugins, gateway),
   border('shell', above('features'), nativePlugins, start),
   border('features', otherFeature, otherPages, nativePlugins, start),
   border('gallery', nativePlugins, start),
