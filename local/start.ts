@@ -5,7 +5,8 @@ import { LOCAL_ACCESS_CODE_PREFIX, accessCodeOf } from '../src/app/core/config/a
 import { startServer } from './server';
 
 const port = Number(process.env['PORT'] ?? 8100);
-const appFolder = process.argv[2];
+// `npm run dev` names no folder: Angular's development server serves the app, at APP_URL.
+const appFolder = process.argv.at(2);
 
 const { url } = await startServer({ port, appFolder }).catch((failure: NodeJS.ErrnoException) => {
   console.error(
@@ -17,12 +18,12 @@ const { url } = await startServer({ port, appFolder }).catch((failure: NodeJS.Er
 });
 
 // The first build may still be under way.
-while (!existsSync(join(appFolder, 'index.html'))) {
+while (appFolder && !existsSync(join(appFolder, 'index.html'))) {
   await wait(200);
 }
 
 console.log(`
-The app is ready: ${url}
+The app is ready: ${process.env['APP_URL'] ?? url}
 
   Numéro national    85.03.15-002.93 (Anne Dupont: an ordinary family)
                      81.06.12-148.71 (Sophie Leroy: every rare case)

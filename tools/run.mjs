@@ -1,5 +1,6 @@
 // The project's commands. This file needs nothing but Node itself: each command first installs what is missing.
 import { spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
 import { existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -20,6 +21,62 @@ function must(what, command, args, options) {
     console.error(`\nStopped at: ${what}`);
     process.exit(1);
   }
+}
+
+/** A step is its title and the arguments of `npx`. */
+const mustStep = ([what, args]) => must(what, 'npx', args);
+
+/** Starts a package's command without `npx`, which would not pass a stop signal on to it. */
+const launch = ([command, ...args], options) =>
+  spawn(join('node_modules', '.bin', command), args, {
+    cwd: root,
+    stdio: ['ignore', 'inherit', 'inherit'],
+    shell: isWindows,
+    ...options,
+  });
+
+/** Prints the output of a step in one piece when it ends, so that steps that run side by side don't mix their lines. */
+async function runAndReport([what, args]) {
+  const startedAt = Date.now();
+  const child = launch(args, { stdio: ['ignore', 'pipe', 'pipe'] });
+  const output = [];
+  [child.stdout, child.stderr].forEach(stream => stream.on('data', chunk => output.push(chunk)));
+  const [status] = await once(child, 'close');
+  console.log(`\n— ${what}: ${status === 0 ? 'passed' : 'FAILED'} in ${Math.round((Date.now() - startedAt) / 1000)} s`);
+  process.stdout.write(Buffer.concat(output));
+  return status === 0;
+}
+
+/** Runs the steps in order up to the first that fails, and gives its title. */
+async function firstFailureOf(steps) {
+  for (const step of steps) {
+    if (!(await runAndReport(step))) {
+      return step[0];
+    }
+  }
+  return undefined;
+}
+
+async function mustSideBySide(...lanes) {
+  console.log('\nRunning side by side; each step reports when it ends:');
+  lanes.forEach(steps => console.log(`  ${steps.map(([what]) => what).join(' → ')}`));
+  const failures = (await Promise.all(lanes.map(firstFailureOf))).filter(Boolean);
+  if (failures.length > 0) {
+    // A pipe takes long output bit by bit, and exiting would cut it off.
+    await new Promise(resolve => process.stdout.write('\n', resolve));
+    console.error(`Stopped at: ${failures.join('; ')}`);
+    process.exit(1);
+  }
+}
+
+/** The processes end together: when one of them ends, or at Ctrl+C. */
+function runUntilStopped(...children) {
+  const stop = code => {
+    children.forEach(child => child.kill());
+    process.exit(code);
+  };
+  children.forEach(child => child.on('exit', code => stop(code ?? 0)));
+  ['SIGINT', 'SIGTERM'].forEach(signal => process.on(signal, () => stop(0)));
 }
 
 function checkNode() {
@@ -73,8 +130,16 @@ function bringChromium() {
 }
 
 const makeIcons = () => must('Pictograms', 'node', ['tools/icons.mjs']);
-const build = configuration =>
-  must(`Build: ${configuration}`, 'npx', ['ng', 'build', '--configuration', configuration, '--progress=false']);
+const buildStep = configuration => [
+  `Build: ${configuration}`,
+  ['ng', 'build', '--configuration', configuration, '--progress=false'],
+];
+const build = configuration => mustStep(buildStep(configuration));
+const lintSteps = targets => [
+  ['Format', ['prettier', '--check', '--log-level', 'warn', ...targets]],
+  ['Lint', ['eslint', '--no-error-on-unmatched-pattern', ...targets]],
+  ['Types outside the app', ['tsc', '-p', 'tsconfig.node.json']],
+];
 
 /** Runs the unit tests under these folders or files. A tsconfig of their own keeps other files from being compiled. */
 function runUnitTests(paths) {
@@ -92,30 +157,37 @@ const commands = {
   start() {
     makeIcons();
     console.log('\nBuilding the app. The first time takes half a minute; after that each change shows on a reload.');
-    const children = [
-      spawn('npx', ['ng', 'build', '--configuration', 'local', '--watch', '--progress=false'], {
-        cwd: root,
+    runUntilStopped(
+      launch(['ng', 'build', '--configuration', 'local', '--watch', '--progress=false'], {
         stdio: ['ignore', 'ignore', 'inherit'],
-        shell: isWindows,
       }),
-      spawn('npx', ['tsx', 'local/start.ts', 'dist/local/browser'], { cwd: root, stdio: 'inherit', shell: isWindows }),
-    ];
-    const stop = code => {
-      children.forEach(child => child.kill());
-      process.exit(code);
-    };
-    children.forEach(child => child.on('exit', code => stop(code ?? 0)));
-    ['SIGINT', 'SIGTERM'].forEach(signal => process.on(signal, () => stop(0)));
+      launch(['tsx', 'local/start.ts', 'dist/local/browser']),
+    );
   },
 
-  test() {
+  /** Angular's development server has the usual port, and the stand-ins behind it have the next one. */
+  dev() {
+    makeIcons();
+    const port = Number(process.env.PORT ?? 8100);
+    const standInsPort = String(port + 1);
+    runUntilStopped(
+      launch(['ng', 'serve', '--port', String(port)], {
+        env: { ...process.env, STAND_INS_PORT: standInsPort },
+      }),
+      launch(['tsx', 'local/start.ts'], {
+        env: { ...process.env, PORT: standInsPort, APP_URL: `http://127.0.0.1:${port}` },
+      }),
+    );
+  },
+
+  /** Angular's commands share one cache, so they keep to one lane. The browser tests need every core to themselves. */
+  async test() {
     bringChromium();
     makeIcons();
-    commands.lint([]);
-    must('Unused files, exports and packages', 'npx', ['knip']);
-    must('Unit tests', 'npx', ['ng', 'test']);
-    build('production');
-    build('local');
+    await mustSideBySide(
+      [...lintSteps(['.']), ['Unused files, exports and packages', ['knip']]],
+      [buildStep('production'), buildStep('local'), ['Unit tests', ['ng', 'test']]],
+    );
     must('Browser tests', 'npx', ['playwright', 'test']);
   },
 
@@ -134,10 +206,7 @@ const commands = {
   },
 
   lint(paths) {
-    const targets = paths.length > 0 ? paths : ['.'];
-    must('Format', 'npx', ['prettier', '--check', '--log-level', 'warn', ...targets]);
-    must('Lint', 'npx', ['eslint', '--no-error-on-unmatched-pattern', ...targets]);
-    must('Types outside the app', 'npx', ['tsc', '-p', 'tsconfig.node.json']);
+    lintSteps(paths.length > 0 ? paths : ['.']).forEach(mustStep);
   },
 
   bench(names) {
@@ -154,4 +223,4 @@ const commands = {
 
 checkNode();
 bringPackages();
-commands[process.argv[2]](process.argv.slice(3));
+await commands[process.argv[2]](process.argv.slice(3));
