@@ -7,7 +7,6 @@ import { decipher, encipher } from '../../src/app/core/store/open-ssl-cipher';
 import { expect } from './app';
 import type { Phone } from './phone';
 
-export { ANNE };
 export const PIN = '1234';
 export const ACCESS_CODE = accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX);
 

@@ -12,8 +12,6 @@ import type { CurrentUser } from '@core/store/current-user';
 import { StorageService } from '@core/store/storage-service';
 import { LoginService } from '@shell/session/login-service';
 
-export { ANNE, EMMA } from '@local/national-numbers';
-
 type Place = 'phone' | 'browser';
 
 /** Gives each test of this `describe` a fresh app with this member signed in: `const gateway = useSignedInApp();`. */
