@@ -4,6 +4,7 @@ import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { useApp } from '@testing/test-session';
 import { AppService } from '../page/app-service';
+import { ErrorCardsService } from './error-cards-service';
 
 describe('ErrorCardsService', () => {
   useApp();
@@ -26,5 +27,24 @@ describe('ErrorCardsService', () => {
 
     appService.showErrorConnectionModal();
     await vi.waitFor(() => expect(openStep).toHaveBeenCalledTimes(2));
+  });
+
+  const failed = (httpCode: string, details?: object[]) => ({
+    httpCode: 'UNKNOWN',
+    moreInformation: { httpCode, moreInformation: details },
+  });
+
+  it.each([
+    ['a conflict', failed('409', [{ errorCode: 'EXISTS' }]), 1],
+    ['a refusal without a detail', failed('403', []), 1],
+    ['an answer without a body', { httpCode: 'ERROR' }, 1],
+    ['a failed read of the cloud database', new Error('permission-denied'), 1],
+    ['a refusal that has its own card', failed('403', [{ errorCode: 'INV_USER' }]), 0],
+    ['a technical problem', failed('500'), 0],
+    ['a retry card that the member cancelled', failed('UNKNOWN'), 0],
+  ])('tells the member only of a failure that is unannounced: %s', async (_, failure, cards) => {
+    const openStep = vi.spyOn(TestBed.inject(MultiModalBaseService), 'openStepAndWait').mockResolvedValue(undefined);
+    await TestBed.inject(ErrorCardsService).showUnannouncedFailure(failure);
+    expect(openStep).toHaveBeenCalledTimes(cards);
   });
 });

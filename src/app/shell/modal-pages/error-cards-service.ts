@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { CommunicationService } from '@core/gateway/communication-service';
+import { firstGatewayDetail, gatewayErrorOf } from '@core/gateway/gateway-error';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
 import { RetryChoice } from '@core/model/sign-in/retry-choice';
@@ -9,6 +10,11 @@ import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ErrorTagsData } from './error-tags-data';
 
 const TECHNICAL_PROBLEM = '408';
+
+/** The root screen shows no card for these; "ERROR" stands for an answer without a body. */
+const CODES_WITHOUT_CARD = ['404', '405', '409', '410', 'ERROR'];
+/** The root screen's card for these is made from the code in the gateway's detail. */
+const REFUSAL_CODES = ['400', '401', '403', '424'];
 
 /**
  * The cards that say what went wrong, whichever screen it happened on.
@@ -60,6 +66,16 @@ export class ErrorCardsService {
     });
   }
 
+  /** Opens a general error card, unless the member has been told of this failure already. Ends when the card is closed. */
+  async showUnannouncedFailure(failure: unknown): Promise<void> {
+    if (isUnannounced(failure)) {
+      await this.openErrorTagsDataModal({
+        messageOfError: 'SHARED.ERROR-OCCURED',
+        messageOfErrorSecondPart: 'SHARED.TRY-AGAIN-AND-CONTACT-US',
+      });
+    }
+  }
+
   /** Ends when the card is closed. Requests sent side by side fail side by side: one card speaks for all of them. */
   async openErrorTagsDataModal(data: ErrorTagsData | null | undefined): Promise<void> {
     if (!data || this.isOpen(data)) {
@@ -99,4 +115,15 @@ export class ErrorCardsService {
         card.messageOfErrorSecondPart === data.messageOfErrorSecondPart,
     );
   }
+}
+
+/** The root screen hears only of the gateway's failures, so any other, such as the cloud database's, is unannounced. */
+function isUnannounced(failure: unknown): boolean {
+  const error = gatewayErrorOf(failure);
+  if (!error) {
+    return true;
+  }
+  return REFUSAL_CODES.includes(error.httpCode)
+    ? !firstGatewayDetail(error)?.errorCode
+    : CODES_WITHOUT_CARD.includes(error.httpCode);
 }
