@@ -1,7 +1,8 @@
+import { format, parseISO, subYears } from 'date-fns';
 import type { FastifyInstance } from 'fastify';
 import { MAIN, WAL } from '../bases';
 import { resolveDates } from '../dates';
-import { familyOf } from './family';
+import { type Member, familyOf } from './family';
 
 const CONTACT_TYPES = ['email', 'mobile', 'phone'] as const;
 type ContactType = (typeof CONTACT_TYPES)[number];
@@ -11,6 +12,9 @@ export async function members(app: FastifyInstance): Promise<void> {
   app.get(`${MAIN}v2/members`, async ({ session }) => ({ members: { member: familyOf(app, session.niss) } }));
   app.get(`${MAIN}v2/members/:niss`, async ({ member }) => ({ member }));
   app.get(`${MAIN}v2/members-details`, async ({ member }) => ({ member }));
+  app.get(`${MAIN}v2/members/:niss/europeancards`, async ({ member }) => ({
+    europeanCards: { europeanCard: member['ceamExpirationDate'] ? [europeanCardOf(member)] : [] },
+  }));
 
   const contacts = `${MAIN}v3/members/:niss/contacts`;
   app.get<{ Querystring: { type?: ContactType } }>(contacts, async ({ member, query: { type } }) => ({
@@ -45,4 +49,20 @@ export async function members(app: FastifyInstance): Promise<void> {
       return {};
     },
   });
+}
+
+/** The card is made from the member's own record, so that the two always agree. It is valid for two years. */
+function europeanCardOf(member: Member) {
+  const endDateCard = member['ceamExpirationDate'] as string;
+  return {
+    niss: member.niss,
+    name: member.lastname,
+    firstName: member.firstname,
+    birthDate: member['birthdate'],
+    instituteNumber: `0${member['federation']}`,
+    institutionName: 'VELORA',
+    cardNumber: `800560${member['federation']}${member.niss}`,
+    beginDateCard: format(subYears(parseISO(endDateCard), 2), 'yyyy-MM-dd'),
+    endDateCard,
+  };
 }

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { ANNE, EMMA } from '@local/national-numbers';
 import { ContactDataType } from '@core/model/member/contact-data';
+import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
 import { MembersService } from './members-service';
@@ -30,6 +31,26 @@ describe('MembersService', () => {
     expect(await numbers()).toEqual(['+32499000000', undefined]);
     await firstValueFrom(membersService.addContactData(ANNE, phone, '+3221112233'));
     expect(await numbers()).toEqual(['+32499000000', '+3221112233']);
+  });
+
+  it('reads the European cards of a member, and an answer without any as an empty list', async () => {
+    const { ceamExpirationDate } = await signInWithItsme(gateway);
+    await gateway.answer({ match: 'europeancards', times: 1, body: {} });
+    expect(await firstValueFrom(membersService.getCeamCardByNiss('00000000000'))).toEqual([]);
+    expect(await firstValueFrom(membersService.getCeamCardByNiss(ANNE))).toMatchObject([
+      { niss: ANNE, endDateCard: ceamExpirationDate, dateOutOfUse: null },
+    ]);
+  });
+
+  it.each([
+    [null, false],
+    [new Date('2026-03-05T00:00:00'), false],
+    [new Date('2026-03-05T10:00:00'), true],
+  ])('at ten on 5 March, takes a European card that ends %s as active: %s', (ceamExpirationDate, expected) => {
+    const now = vi.spyOn(Date, 'now').mockReturnValue(new Date('2026-03-05T10:00:00').getTime());
+    const isActive = membersService.isCeamCardActive({ ceamExpirationDate } as MemberData);
+    now.mockRestore();
+    expect(isActive).toBe(expected);
   });
 
   describe('accepting the terms', () => {

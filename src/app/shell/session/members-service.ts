@@ -5,6 +5,7 @@ import { ConstantsService } from '@core/config/constants-service';
 import { CachingService } from '@core/gateway/caching-service';
 import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
 import type { ContactDataType } from '@core/model/member/contact-data';
+import type { EuropeanCard } from '@core/model/member/european-card';
 import type { MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';
 import { type Dto, dateOrAbsent, mapEach, unwrap } from '@core/model/readers';
@@ -63,6 +64,19 @@ export class MembersService {
           mapEach(unwrap(answer, 'members', 'member'), MemberMapper.memberDtoToMemberData, 'MembersService'),
         ),
       );
+  }
+
+  /** The end is an instant, not a day: a card that ends today at midnight has expired. */
+  isCeamCardActive({ ceamExpirationDate }: MemberData): boolean {
+    return !!ceamExpirationDate && new Date(ceamExpirationDate).getTime() >= Date.now();
+  }
+
+  /** The member's European health-insurance cards. */
+  getCeamCardByNiss(niss: string): Observable<EuropeanCard[]> {
+    return this.http.get(this.address(['v2', 'members', niss, 'europeancards']), { headers: ACCEPT_JSON }).pipe(
+      map(answer => unwrap(answer, 'europeanCards', 'europeanCard')),
+      map(cards => mapEach(cards, MemberMapper.getEuropeanCardDtoResponseToEuropeanCard, 'MembersService')),
+    );
   }
 
   addContactData(niss: string, type: ContactDataType, value: string): Observable<true> {
