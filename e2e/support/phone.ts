@@ -11,6 +11,8 @@ const METHODS = {
   Camera: ['getPhoto', 'pickImages', 'checkPermissions', 'requestPermissions'],
   Clipboard: ['write', 'read'],
   Device: ['getId', 'getInfo'],
+  FileOpener: ['open'],
+  Filesystem: ['writeFile', 'getUri', 'rmdir'],
   NativeSettings: ['open', 'openAndroid', 'openIOS'],
   Preferences: ['get', 'set', 'remove', 'keys', 'clear', 'configure', 'migrate', 'removeOld'],
   PushNotifications: ['checkPermissions', 'requestPermissions', 'register', 'unregister', 'removeAllListeners'],
@@ -25,15 +27,21 @@ const METHODS = {
   SplashScreen: ['hide', 'show'],
 } as const;
 
+const FILE_URI = 'file:///';
+
 type Plugin = keyof typeof METHODS;
 
 /**
  * Gives Chromium a fake Capacitor bridge, so that the app behaves as an installed app and all its code that depends
- * on the device runs for real. What the phone keeps (`preferences`, `keyStore`) outlives a restart of the app.
+ * on the device runs for real. What the phone keeps (`preferences`, `keyStore`, `files`) outlives a restart of the app.
  */
 export class Phone {
   readonly preferences = new Map<string, string>();
   readonly keyStore = new Map<string, string>();
+  /** The files on the phone, by directory and path: "DATA/member-files/Quittance-05032026101500.pdf". */
+  readonly files = new Map<string, Buffer>();
+  /** What the app has handed to the viewer, in order. `path` is the key in `files`. */
+  readonly openedFiles: { path: string; contentType: unknown; content: Buffer }[] = [];
   /** Every plugin call that the app made: `{ plugin: 'Browser', method: 'open', options: { url } }`. */
   readonly calls: { plugin: string; method: string; options: Record<string, unknown> }[] = [];
 
@@ -56,6 +64,7 @@ export class Phone {
   ) {
     this.answerDevice();
     this.answerStores();
+    this.answerFiles();
     this.answerPush();
   }
 
@@ -176,6 +185,31 @@ export class Phone {
     this.on('SecureStorage', 'internalClearItemsWithPrefix', ({ prefix }) =>
       keysWith(prefix).forEach(key => this.keyStore.delete(key)),
     );
+  }
+
+  private answerFiles(): void {
+    const pathOf = ({ directory, path }: Record<string, unknown>) => `${directory}/${path}`;
+    const uriOf = (options: Record<string, unknown>) => ({ uri: FILE_URI + pathOf(options) });
+    this.on('Filesystem', 'getUri', uriOf);
+    this.on('Filesystem', 'writeFile', options => {
+      this.files.set(pathOf(options), Buffer.from(options['data'] as string, 'base64'));
+      return uriOf(options);
+    });
+    this.on('Filesystem', 'rmdir', options => {
+      const paths = [...this.files.keys()].filter(path => path.startsWith(`${pathOf(options)}/`));
+      if (paths.length === 0) {
+        throw Object.assign(new Error('The folder does not exist.'), { code: 'OS-PLUG-FILE-0008' });
+      }
+      paths.forEach(path => this.files.delete(path));
+    });
+    this.on('FileOpener', 'open', ({ filePath, contentType }) => {
+      const path = (filePath as string).replace(FILE_URI, '');
+      const content = this.files.get(path);
+      if (!content) {
+        throw new Error('File not found');
+      }
+      this.openedFiles.push({ path, contentType, content });
+    });
   }
 
   private answerPush(): void {

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { NativeFiles } from '@core/device/native-files';
 import { NativePush } from '@core/device/native-push';
 import { CachingService } from '@core/gateway/caching-service';
 import { Logger } from '@core/logging/logger';
@@ -12,6 +13,7 @@ export class DataLayerService {
   private readonly memberState = inject(MemberState);
   private readonly storageService = inject(StorageService);
   private readonly cachingService = inject(CachingService);
+  private readonly nativeFiles = inject(NativeFiles);
   private readonly nativePush = inject(NativePush);
   private readonly themeService = inject(ThemeService);
 
@@ -39,7 +41,11 @@ export class DataLayerService {
   private async reset(): Promise<void> {
     // First, so that no late answer writes into what has just been emptied.
     this.memberState.endSession();
-    await Promise.all([logFailure(this.storageService.clearStorage()), logFailure(this.nativePush.unregister())]);
+    await Promise.all([
+      logFailure(this.storageService.clearStorage()),
+      logFailure(this.nativePush.unregister()),
+      logFailure(this.nativeFiles.removeAll()),
+    ]);
     this.cachingService.cache = {};
     this.cachingService.clearAllCachedUrls();
     this.resetValuesBeforeLogin();
