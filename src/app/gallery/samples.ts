@@ -20,6 +20,7 @@ export const componentFamilies: Record<string, () => Promise<Type<unknown>>> = {
   cards: () => import('./cards-samples-component').then(file => file.CardsSamplesComponent),
   choices: () => import('./choices-samples-component').then(file => file.ChoicesSamplesComponent),
   'file-upload': () => import('./file-upload-samples-component').then(file => file.FileUploadSamplesComponent),
+  notices: () => import('./notices-samples-component').then(file => file.NoticesSamplesComponent),
   rows: () => import('./rows-samples-component').then(file => file.RowsSamplesComponent),
 };
 

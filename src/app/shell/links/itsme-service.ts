@@ -1,6 +1,4 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { AlertController } from '@ionic/angular/standalone';
-import { TranslateService } from '@ngx-translate/core';
 import { type Observable, type Subscription, finalize } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -8,6 +6,7 @@ import { NativeLauncher } from '@core/device/native-launcher';
 import { openExternal } from '@core/device/open-external';
 import { Logger } from '@core/logging/logger';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
+import { NoticeAlert } from '@ui/components/notice-alert';
 import { ExpectedReturn } from '../session/expected-return';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 
@@ -17,13 +16,12 @@ const PAGE_NAME = 'itsMe';
 /** The way to the itsme app. The member comes back by a link: see `SignInByLink`. */
 @Injectable({ providedIn: 'root' })
 export class ItsmeService {
-  private readonly alertController = inject(AlertController);
+  private readonly noticeAlert = inject(NoticeAlert);
   private readonly constantsService = inject(ConstantsService);
   private readonly expectedReturn = inject(ExpectedReturn);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileWarningService = inject(MobileWarningService);
   private readonly nativeLauncher = inject(NativeLauncher);
-  private readonly translateService = inject(TranslateService);
 
   /** True from the return of the member until they are signed in. */
   readonly connectionWithItsMe = signal(false);
@@ -70,17 +68,10 @@ export class ItsmeService {
     this.connectionWithItsMeServices.splice(0).forEach(service => service.unsubscribe());
   }
 
-  private async showWarning({ customTitle, description }: MaintenanceWarning): Promise<void> {
-    const alert = await this.alertController.create({
-      header: customTitle || this.translate('SHARED.SERVICE-UNAVAILABLE'),
-      message: description || this.translate('SHARED.ITSME-UNAVAILABLE'),
-      cssClass: 'popup',
-      buttons: [this.translate('SHARED.SHUT')],
+  private showWarning({ customTitle, description }: MaintenanceWarning): Promise<void> {
+    return this.noticeAlert.open({
+      header: customTitle || 'SHARED.SERVICE-UNAVAILABLE',
+      message: description || 'SHARED.ITSME-UNAVAILABLE',
     });
-    await alert.present();
-  }
-
-  private translate(key: string): string {
-    return this.translateService.instant(key) as string;
   }
 }

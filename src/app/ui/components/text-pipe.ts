@@ -1,10 +1,11 @@
-import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { Injectable, Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 
 /**
  * The text of a translation key; a text that is no key (a name, an amount, a text already translated) stays as it is.
  * A text that may hold markup goes through Angular's sanitiser: `[innerHTML]="data.title | text"`.
  */
+@Injectable({ providedIn: 'root' })
 @Pipe({ name: 'text' })
 export class TextPipe implements PipeTransform {
   // This pipe is pure, unlike that of ngx-translate: there is one language, and it is loaded before the first screen.

@@ -33,4 +33,15 @@ describe('CoverBlockComponent', () => {
     expect(block.querySelectorAll('ion-skeleton-text')).toHaveLength(4);
     expect(block.querySelector('app-cover-row, app-button')).toBeNull();
   });
+
+  it.each([
+    [4, 'when-needed', 4, undefined],
+    [5, 'when-needed', 4, 'SHARED.SHOW-ALL'],
+    [3, 'always', 3, 'SHARED.SHOW-ALL'],
+    [5, undefined, 5, undefined],
+  ] as const)('of %i rows with the show-all button %s, starts with %i', (length, showAllButton, rows, label) => {
+    const block = show({ covers: [null, ...Array.from({ length }, () => ({ text: 'Soins' }))], showAllButton });
+    expect(block.querySelectorAll('app-cover-row')).toHaveLength(rows);
+    expect(block.querySelector('app-button')?.textContent?.trim()).toBe(label);
+  });
 });

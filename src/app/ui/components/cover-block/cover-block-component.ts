@@ -1,13 +1,15 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input, output, signal } from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { IonItem } from '@ionic/angular/standalone';
 import { Subject } from 'rxjs';
-import type { ButtonActionData } from '@core/model/app/button-action';
+import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { ButtonComponent } from '../button-component';
 import { RowGroupComponent } from '../row-group-component';
 import { SkeletonLinesComponent } from '../skeleton-lines-component';
 import type { CoverBlockData, CoverItem } from './cover-block-data';
 import { CoverRowComponent } from './cover-row-component';
+
+const FIRST_ROWS = 4;
 
 /** What is covered and what is not: rows under a title, with one button below them. */
 @Component({
@@ -21,18 +23,12 @@ import { CoverRowComponent } from './cover-row-component';
           <ion-item><app-skeleton-lines [widths]="[width]" /></ion-item>
         }
       } @else {
-        @for (cover of block.covers; track $index) {
-          @if (cover) {
-            <app-cover-row [isTappable]="rowTaps.observed" [cover]="cover" (click)="rowTaps.next(cover)" />
-          }
+        @for (cover of shownCovers(); track $index) {
+          <app-cover-row [isTappable]="rowTaps.observed" [cover]="cover" (click)="rowTaps.next(cover)" />
         }
-        @if (block.textButton) {
+        @if (buttonText(); as text) {
           <div class="list-row action" role="listitem">
-            <app-button
-              look="C08D"
-              [text]="block.textButton"
-              (tapped)="buttonClickedEvent.emit(block.buttonActionData)"
-            />
+            <app-button look="C08D" [text]="text" (tapped)="tapButton()" />
           </div>
         }
       }
@@ -56,4 +52,32 @@ export class CoverBlockComponent {
   readonly data = input.required<CoverBlockData>();
   readonly buttonClickedEvent = output<ButtonActionData | undefined>();
   readonly rowClickedEvent = outputFromObservable(this.rowTaps);
+
+  private readonly showsAll = signal(false);
+
+  protected shownCovers(): CoverItem[] {
+    return this.data().showAllButton && !this.showsAll() ? this.covers().slice(0, FIRST_ROWS) : this.covers();
+  }
+
+  protected buttonText(): string | undefined {
+    const { showAllButton, textButton } = this.data();
+    if (!showAllButton) {
+      return textButton;
+    }
+    const label = this.showsAll() ? 'SHARED.SHOW-LESS' : 'SHARED.SHOW-ALL';
+    return showAllButton === 'always' || this.covers().length > FIRST_ROWS ? label : undefined;
+  }
+
+  protected tapButton(): void {
+    if (this.data().showAllButton) {
+      this.showsAll.update(showsAll => !showsAll);
+      this.buttonClickedEvent.emit({ action: ButtonAction.OTHER, args: this.showsAll() ? 'SHOW-ALL' : 'SHOW-LESS' });
+    } else {
+      this.buttonClickedEvent.emit(this.data().buttonActionData);
+    }
+  }
+
+  private covers(): CoverItem[] {
+    return this.data().covers?.filter(cover => !!cover) ?? [];
+  }
 }

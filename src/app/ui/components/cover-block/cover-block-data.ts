@@ -7,6 +7,11 @@ export interface CoverBlockData {
   covers?: (CoverItem | null | undefined)[] | null;
   textButton?: string;
   buttonActionData?: ButtonActionData;
+  /**
+   * The block shows its first four rows, and its button switches between those and all of them, in place of `textButton`.
+   * The button is there from five rows on, or always. A tap is emitted as `OTHER` with "SHOW-ALL" or "SHOW-LESS".
+   */
+  showAllButton?: 'when-needed' | 'always';
   /** Placeholders stand in the place of the rows and the button. */
   showSkeleton?: boolean;
 }

@@ -1,0 +1,26 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/standalone';
+import { TextPipe } from './text-pipe';
+
+/** Translation keys or ready texts, shown as plain text. */
+export interface Notice {
+  header?: string;
+  message: string;
+}
+
+/** The system alert whose one button, "Fermer", only closes it. */
+@Injectable({ providedIn: 'root' })
+export class NoticeAlert {
+  private readonly alertController = inject(AlertController);
+  private readonly textPipe = inject(TextPipe);
+
+  /** Resolves once the alert is shown. */
+  async open({ header, message }: Notice): Promise<void> {
+    const alert = await this.alertController.create({
+      header: this.textPipe.transform(header),
+      message: this.textPipe.transform(message),
+      buttons: [{ text: this.textPipe.transform('SHARED.SHUT'), role: 'cancel' }],
+    });
+    await alert.present();
+  }
+}
