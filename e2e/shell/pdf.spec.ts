@@ -28,6 +28,7 @@ test('A phone opens a PDF from its private folder, and a sign-off in a later run
 
   await signIn(page, phone, world);
   expect([...phone.files.keys()]).toEqual([path]);
+  await page.getByRole('button', { name: 'Paramètres' }).click();
   await page.getByRole('button', { name: 'Se déconnecter' }).click();
   await page.getByRole('button', { name: 'Oui' }).click();
   await expect.poll(() => phone.files.size).toBe(0);

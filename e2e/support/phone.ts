@@ -12,7 +12,7 @@ const METHODS = {
   Clipboard: ['write', 'read'],
   Device: ['getId', 'getInfo'],
   FileOpener: ['open'],
-  Filesystem: ['writeFile', 'getUri', 'rmdir'],
+  Filesystem: ['writeFile', 'getUri', 'readdir', 'rmdir'],
   NativeSettings: ['open', 'openAndroid', 'openIOS'],
   Preferences: ['get', 'set', 'remove', 'keys', 'clear', 'configure', 'migrate', 'removeOld'],
   PushNotifications: ['checkPermissions', 'requestPermissions', 'register', 'unregister', 'removeAllListeners'],
@@ -195,10 +195,17 @@ export class Phone {
       this.files.set(pathOf(options), Buffer.from(options['data'] as string, 'base64'));
       return uriOf(options);
     });
+    const folderOf = (options: Record<string, unknown>) => pathOf(options).replace(/\/?$/, '/');
+    const pathsIn = (folder: string) => [...this.files.keys()].filter(path => path.startsWith(folder));
+    this.on('Filesystem', 'readdir', options => {
+      const folder = folderOf(options);
+      const names = new Set(pathsIn(folder).map(path => path.slice(folder.length).split('/')[0]));
+      return { files: [...names].map(name => ({ name })) };
+    });
     this.on('Filesystem', 'rmdir', options => {
-      const paths = [...this.files.keys()].filter(path => path.startsWith(`${pathOf(options)}/`));
+      const paths = pathsIn(folderOf(options));
       if (paths.length === 0) {
-        throw Object.assign(new Error('The folder does not exist.'), { code: 'OS-PLUG-FILE-0008' });
+        throw new Error('The folder does not exist');
       }
       paths.forEach(path => this.files.delete(path));
     });

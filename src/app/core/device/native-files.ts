@@ -2,7 +2,6 @@ import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 
 const FOLDER = 'member-files';
-const DOES_NOT_EXIST = 'OS-PLUG-FILE-0008';
 
 /**
  * The member's files on the phone. They hold health data, so their folder lies in the app's private directory `Data`:
@@ -27,7 +26,9 @@ export class NativeFiles {
     try {
       await Filesystem.rmdir({ path: FOLDER, directory: Directory.Data, recursive: true });
     } catch (failure) {
-      if ((failure as { code?: string }).code !== DOES_NOT_EXIST) {
+      // Removing a folder that was never made fails too, and iOS may give that no error code of its own.
+      const { files } = await Filesystem.readdir({ path: '', directory: Directory.Data });
+      if (files.some(({ name }) => name === FOLDER)) {
         throw failure;
       }
     }
