@@ -70,6 +70,11 @@ export default defineConfig(
     },
   },
   {
+    // These services take their parts as parameters, so that the function library can be built without Angular.
+    files: ['src/app/features/eforms/library/**/*.ts'],
+    rules: { '@angular-eslint/prefer-inject': 'off' },
+  },
+  {
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },

@@ -1,0 +1,42 @@
+/*
+ * Runs the body of an ECMAScript function without `eval` or `Function`. Acorn parses it, and the tree is turned into
+ * closures once. What a script can reach is decided in guard.ts, and how long it may run in budget.ts.
+ */
+import { compileExpression } from './expressions';
+import { type Invoke, compileBody, describer } from './functions';
+import { type AnyFunction, admit } from './guard';
+import { Scope, sharedVariables } from './scope';
+import { compileStatements } from './statements';
+import { type ScriptTree, parseScript } from './syntax';
+
+interface Script {
+  tree: ScriptTree;
+  invoke?: Invoke;
+}
+
+const TOP_SCOPE = new Scope({ expression: compileExpression, statements: compileStatements });
+
+/** Form definitions repeat the same functions many times. */
+const scripts = new Map<string, Script>();
+
+/**
+ * An ordinary function that runs `body` with `receiver` as `this`, whoever calls it.
+ * A syntax error or a refused construct is thrown here; a run-time error goes to whoever calls the function.
+ */
+export function compileScript(argumentNames: readonly string[], body: string, receiver: object): AnyFunction {
+  const source = JSON.stringify([argumentNames, body]);
+  const script = scripts.get(source) ?? { tree: parseScript(argumentNames, body) };
+  scripts.set(source, script);
+  admit(receiver);
+  const describe = describer('anonymous', script.tree.params);
+  return describe((...args) => {
+    script.invoke ??= compileBody(script.tree.params, script.tree.body, TOP_SCOPE, 'function');
+    return script.invoke(undefined, receiver, args);
+  });
+}
+
+/** Forgets the variables that scripts share, and the scripts themselves, whose texts may hold a member's data. */
+export function forgetScripts(): void {
+  sharedVariables.clear();
+  scripts.clear();
+}

@@ -1,0 +1,49 @@
+import { type Row, isRecord } from './script-values';
+
+/**
+ * The tables of one form definition, for the library's own use: nothing is copied here, so whatever goes on to a script
+ * must be. Scripts cannot see an object of this class.
+ */
+export class ReferenceTables {
+  private readonly indexes = new Map<string, Map<unknown, Row>>();
+
+  constructor(private readonly model: unknown) {}
+
+  /** An empty list when the table is missing or no list. */
+  rows(table: string): Row[] {
+    return asList(this.at('tables', table));
+  }
+
+  codes(name: string): Row[] {
+    return asList(this.at('tables', 'codes', name));
+  }
+
+  prefilled(key: string): unknown {
+    return this.at('ef', key);
+  }
+
+  prefilledRows(key: string): Row[] {
+    return asList(this.prefilled(key));
+  }
+
+  /** The first row whose member is strictly equal to the value. */
+  find(table: string, member: string, value: unknown): Row | undefined {
+    const name = `${table}.${member}`;
+    const index = this.indexes.get(name) ?? indexBy(this.rows(table), member);
+    this.indexes.set(name, index);
+    return index.get(value);
+  }
+
+  private at(...path: string[]): unknown {
+    return path.reduce((node, key) => (isRecord(node) && Object.hasOwn(node, key) ? node[key] : undefined), this.model);
+  }
+}
+
+function asList(value: unknown): Row[] {
+  return Array.isArray(value) ? value : [];
+}
+
+function indexBy(rows: Row[], member: string): Map<unknown, Row> {
+  const earliestLast = rows.filter(isRecord).reverse();
+  return new Map(earliestLast.map(row => [row[member], row]));
+}

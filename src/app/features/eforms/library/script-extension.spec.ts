@@ -1,0 +1,272 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { Logger } from '@core/logging/logger';
+import {
+  FieldType,
+  type FieldTypeConfig,
+  FormlyAttributes,
+  type FormlyFieldConfig,
+  FormlyForm,
+  provideFormlyCore,
+} from '@ngx-formly/core';
+import { EFormsServiceFactory } from './eforms-service-factory';
+import { scriptExtensionConfig } from './script-extension';
+
+const TOKEN = 'the-secret-token';
+
+@Component({
+  selector: 'app-test-input',
+  imports: [ReactiveFormsModule, FormlyAttributes],
+  template: '<input [formControl]="formControl" [formlyAttributes]="field" [attr.data-key]="key" />',
+})
+class TestInput extends FieldType<FieldTypeConfig> {
+  readonly session = { token: TOKEN };
+}
+
+@Component({
+  selector: 'app-test-form',
+  imports: [FormlyForm],
+  providers: [provideFormlyCore([{ types: [{ name: 'input', component: TestInput }] }, scriptExtensionConfig])],
+  template: '<formly-form [form]="page.form" [fields]="page.fields" [model]="page.model" [options]="page.options" />',
+})
+class TestForm {
+  readonly page = {
+    form: new FormGroup({}),
+    fields: [] as FormlyFieldConfig[],
+    model: { ef: {} as Record<string, unknown> },
+    options: { formState: { step: 1 } },
+    eFormsServiceFactory: TestBed.inject(EFormsServiceFactory),
+    loot: undefined as unknown,
+  };
+}
+
+const script = (names: string, body: string) => ({ eFormsSerializedFunction: { argumentNames: [names], body } });
+const input = (key: string, more: object = {}) => ({ key, type: 'input', ...more });
+
+function show(fields: object[], ef: object = {}) {
+  const fixture = TestBed.createComponent(TestForm);
+  const { page } = fixture.componentInstance;
+  page.eFormsServiceFactory.eFormsConfigurationService.parseFormConfiguration({ model: { ef }, fields }, page);
+  const refresh = () => {
+    fixture.changeDetectorRef.markForCheck();
+    fixture.detectChanges(false);
+  };
+  refresh();
+  const element: HTMLElement = fixture.nativeElement;
+  const box = (key: string) => element.querySelector<HTMLInputElement>(`[data-key="${key}"]`);
+  const type = (key: string, text: string) => {
+    box(key)!.value = text;
+    ['input', 'change'].forEach(name => box(key)!.dispatchEvent(new Event(name)));
+    refresh();
+  };
+  const rebuild = () => {
+    page.fields[0].options!.build!();
+    refresh();
+  };
+  return { page, element, box, type, rebuild };
+}
+
+describe('Scripts in a form', () => {
+  let log: ReturnType<typeof vi.spyOn>;
+  const logged = () => log.mock.calls.map((call: unknown[]) => call.join(' '));
+  beforeEach(() => void (log = vi.spyOn(Logger, 'error').mockImplementation(() => undefined)));
+  afterEach(() => vi.restoreAllMocks());
+
+  it.each([
+    { expressions: { hide: script('field', 'return !this.model.ef.a.includes("x")') } },
+    {
+      expressions: {
+        hide: '!model.ef.a.includes("x") && formState.step === 1 && this.field === field && typeof window == "undefined"',
+      },
+    },
+    {
+      hideExpression: script(
+        'model, state, field',
+        'return !model.ef.a.includes("x") && state.step === 1 && !!field.key',
+      ),
+    },
+    { hideExpression: '!model.ef.a.includes("x")' },
+    { expressionProperties: { hide: script('model', 'return !model.ef.a.includes("x")') } },
+    { expressionProperties: { hide: '!model.ef.a.includes("x")' } },
+  ])('hide and show a field: %j', condition => {
+    const { box, type, rebuild } = show([input('ef.a'), input('ef.b', condition)], { a: '' });
+    expect(box('ef.b')).toBeNull();
+    rebuild();
+    type('ef.a', 'x');
+    expect(box('ef.b')).not.toBeNull();
+    expect(logged()).toEqual([]);
+  });
+
+  it('subscribe to a control, write to the model and add a field', () => {
+    const onInit = script(
+      'field',
+      `field.formControl.valueChanges.subscribe(value => {
+        this.model.ef.b = value.toUpperCase();
+        this.fields.push({ key: 'ef.c', type: 'input', defaultValue: field.form.get('ef.a').value });
+      })`,
+    );
+    const { box, type, rebuild } = show([input('ef.a', { hooks: { onInit } }), input('ef.b')]);
+    type('ef.a', 'x');
+    rebuild();
+    expect([box('ef.b')?.value, box('ef.c')?.value]).toEqual(['X', 'x']);
+  });
+
+  it.each([
+    ['throws', script('', 'throw new Error("no")')],
+    ['loops for ever', script('', 'for (;;);')],
+    ['calls itself for ever', script('', '(function f() { f() })()')],
+    ['gives a record that contains itself', script('', 'var r = {}; r.r = r; return r')],
+    ['is a text that does not compile', 'model.('],
+  ])(
+    'go on when an expression %s: the definition holds, and the place is logged once',
+    (_, failing) => {
+      const { page, box, type } = show([
+        input('ef.a', { props: { label: 'Nom' }, expressions: { 'props.label': failing } }),
+        input('ef.b', { expressions: { hide: '!model.ef.a' } }),
+      ]);
+      type('ef.a', 'x');
+      expect(box('ef.b')).not.toBeNull();
+      expect(page.fields[0].props?.label).toBe('Nom');
+      expect(logged()).toEqual([expect.stringContaining('field "ef.a" - expressions.props.label')]);
+    },
+    60_000,
+  );
+
+  it('keep the last good result of an expression, and the answer that a failing one should have filled', () => {
+    const { page, type } = show(
+      [
+        input('ef.a', { expressions: { 'props.label': 'model.ef.a.match(/\\d/)[0]' } }),
+        input('ef.b', { expressions: { 'model.ef.b': 'missing()' } }),
+      ],
+      { a: '7', b: 'kept' },
+    );
+    type('ef.a', 'x');
+    expect([page.fields[0].props?.label, page.model.ef['b']]).toEqual(['7', 'kept']);
+  });
+
+  it.each([
+    [{ validators: { v: script('control', 'return control.value === "ok"') } }, 'INVALID'],
+    [{ validators: { v: script('', 'missing()') } }, 'VALID'],
+    [{ validators: { v: { expression: script('', 'missing()') } } }, 'VALID'],
+    [{ validators: { validation: [{ expression: script('', 'missing()') }] } }, 'VALID'],
+    [{ asyncValidators: { v: script('', 'return Promise.resolve(false)') } }, 'INVALID'],
+    [{ asyncValidators: { v: script('', 'return Promise.reject("no")') } }, 'VALID'],
+    [{ asyncValidators: { v: { expression: script('', 'missing()') } } }, 'VALID'],
+  ])('validate with %j: %s', async (validators, status) => {
+    const { page, type, rebuild } = show([input('ef.a', validators)]);
+    rebuild();
+    type('ef.a', 'x');
+    await vi.waitFor(() => expect(page.form.status).toBe(status));
+    expect(logged()).toHaveLength(status === 'VALID' ? 1 : 0);
+  });
+
+  describe('that attack', () => {
+    /** Runs the script as the change handler of a field on screen, and gives what it returned or "refused". */
+    function attack(body: string, more: object = {}) {
+      const change = script(
+        'field, event',
+        `try { this.loot = (() => { ${body} })() } catch (e) { this.loot = 'refused' }`,
+      );
+      const form = show([input('ef.a', { props: { change }, expressions: { 'props.label': '1' }, ...more })]);
+      form.type('ef.a', 'x');
+      return form;
+    }
+
+    it.each([
+      'field._componentRefs',
+      'field._proxyInstance',
+      'field._elementRefs',
+      'field._observers',
+      'field.options._injector',
+      'field.options._hiddenFieldsForCheck',
+      '({ ...field.options })._hiddenFieldsForCheck',
+      'Object.create(field)._componentRefs',
+      'field[{ n: 0, toString() { return this.n++ ? "_componentRefs" : "nothing" } }]',
+      'event.target',
+      'event.view',
+      'event.composedPath()',
+      'field.formControl._onChange',
+      'field.formControl.constructor',
+      'field.formControl.valueChanges.observers',
+      'field.formControl.valueChanges.subscribe(() => 1).destination',
+      '(field.formControl.setErrors(field), field.formControl.getError("_observers"))',
+      'field.form.addControl',
+      'field.get.constructor',
+      'this.eFormsServiceFactory.constructor',
+      'this.eFormsServiceFactory.eFormsGlobalDataService.tables',
+      'this.eFormsServiceFactory.getService("_proto__")',
+      'this.eFormsServiceFactory.eFormsGlobalDataService.deepClone(field.options)._hiddenFieldsForCheck',
+    ])('find nothing at %s', path => {
+      expect(attack(`return typeof (${path})`).page.loot).toBe('undefined');
+    });
+
+    it('still read what an event and a control are for', () => {
+      const body =
+        'event.preventDefault(); return [event.type, field.formControl.value, field.formControl.root === this.form]';
+      expect(attack(body).page.loot).toEqual(['change', 'x', true]);
+    });
+
+    it.each([
+      'field._componentRefs = []',
+      'field.formControl.setValue = () => 1',
+      'Object.assign(field.form, { controls: {} })',
+      'this.eFormsServiceFactory.getService = () => 1',
+      'delete field.expressions || missing()',
+      'field.props.attributes = { onclick: "steal()" }',
+      'field.type = Object.assign(function () {}, { ɵcmp: {} })',
+      'class A { constructor() { return field } } class B extends A { fieldGroup = [] } new B()',
+      'field.options.build({ get parent() {}, options: field.options })',
+      'field.options.build({ key: "x", parent: { key: "__proto__", model: {}, options: field.options }, defaultValue: 1 })',
+    ])('are refused: %s', body => {
+      expect(attack(body).page.loot).toBe('refused');
+    });
+
+    const PATH = 'f._componentRefs.0.instance.session.token';
+
+    it.each([
+      `field.key = '${PATH}'; field.options.build(); return field.formControl.value`,
+      `field.key = '${PATH}'.split('.'); field.options.build(); return field.formControl.value`,
+      `field.key = 'f[_comp]onentRefs.0.instance.session.token'; field.options.build(); return field.formControl.value`,
+      `var key = ['f']; field.key = key; key.push(...'${PATH}'.split('.').slice(1)); field.fieldGroup = []; return String(field.model)`,
+      `var made = { key: '${PATH}' }; field.options.build({ model: this.model, fieldGroup: [made] }); return made.formControl.value`,
+      `var made = { key: '${PATH}' }; this.fields.push(made); field.options.build(); return made.formControl.value`,
+      `var made = { key: '${PATH}' }; field.fieldGroup = [made]; return field.fieldGroup[0].key && '${TOKEN}'`,
+    ])('cannot have the forms library read along a key: %s', body => {
+      expect(attack(`this.model.f = field; ${body}`).page.loot).not.toBe(TOKEN);
+    });
+
+    it('cannot have the forms library write to a prototype or a page node', () => {
+      const expressions = {
+        '__proto__.polluted': '1',
+        'props.constructor.prototype.polluted': '1',
+        'model.__proto__.polluted': '1',
+        '_elementRefs.0.nativeElement.title': 'model.ef.a',
+      };
+      const { box } = show([input('ef.a', { expressions }), input('__proto__.polluted', { defaultValue: 1 })]);
+      expect('polluted' in {}).toBe(false);
+      expect(box('ef.a')?.title).toBe('');
+      expect(logged()).toHaveLength(4);
+    });
+
+    it.each([
+      'field.expressions["props.label"] = TEXT',
+      'field.hideExpression = TEXT',
+      'this.fields.push({ expressions: { className: TEXT } })',
+    ])('cannot hand the forms library a text to compile: %s', body => {
+      const text = '"(field.options.formState.found = typeof window, false)"';
+      const { page, rebuild } = attack(body.replace('TEXT', text), { hideExpression: 'false' });
+      rebuild();
+      expect(page.options.formState).toEqual({ step: 1, found: 'undefined' });
+    });
+
+    it('cannot put code into the markup of the page', () => {
+      const { element } = show([
+        { template: '<b>Note</b><img src="x" onerror="steal()">', props: { safeHtml: true } },
+        input('ef.a', { props: { attributes: { onfocus: 'steal()', autocomplete: 'off' } } }),
+      ]);
+      expect(element.innerHTML).toMatch(/<b>Note<\/b>.*autocomplete="off"/s);
+      expect(element.innerHTML).not.toContain('steal');
+    });
+  });
+});
