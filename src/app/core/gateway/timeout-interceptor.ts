@@ -1,5 +1,5 @@
 import {
-  type HttpErrorResponse,
+  HttpErrorResponse,
   type HttpEvent,
   HttpEventType,
   type HttpHandler,
@@ -11,6 +11,7 @@ import {
   EMPTY,
   type Observable,
   TimeoutError,
+  catchError,
   connect,
   defer,
   filter,
@@ -56,7 +57,10 @@ export class TimeoutInterceptor implements HttpInterceptor {
     const answer = isUpload
       ? this.upload(request, next, HTTP_TIMEOUT)
       : next.handle(request).pipe(failAfter(HTTP_TIMEOUT));
-    return answer.pipe(retry({ delay: failure => this.repeatOrFail(failure, request.context.get(IS_SILENT)) }));
+    return answer.pipe(
+      catchError(failure => failReadably(request, failure)),
+      retry({ delay: failure => this.repeatOrFail(failure, request.context.get(IS_SILENT)) }),
+    );
   }
 
   /**
@@ -111,6 +115,25 @@ export class TimeoutInterceptor implements HttpInterceptor {
       return EMPTY;
     });
     return merge(this.timeoutEventsServiceService.getUserChoice(), question).pipe(take(1));
+  }
+}
+
+/** The gateway words a refusal in JSON also when a file or a text was asked for, but Angular then leaves it unparsed. */
+function failReadably({ responseType }: HttpRequest<unknown>, failure: unknown): Observable<never> {
+  if (responseType === 'json' || !(failure instanceof HttpErrorResponse) || failure.status === 0) {
+    return throwError(() => failure);
+  }
+  return defer(async () => {
+    const { status, statusText, headers, url } = failure;
+    throw new HttpErrorResponse({ error: await readJson(failure.error), status, statusText, headers, url: url ?? '' });
+  });
+}
+
+async function readJson(body: unknown): Promise<unknown> {
+  try {
+    return JSON.parse(body instanceof Blob ? await body.text() : String(body));
+  } catch {
+    return null;
   }
 }
 
