@@ -30,7 +30,9 @@ export interface FormCrmData {
 /** Hands an order or a question from the screen that starts it to the screens that finish it. */
 @Injectable({ providedIn: 'root' })
 export class DemandsService {
-  private readonly addressSelectionData = inject(MemberState).value<AddressSelectionData>('addressSelectionData');
+  private readonly addressSelectionData = inject(MemberState).value<AddressSelectionData>('addressSelectionData', {
+    toStored: order => ({ ...order, selectedMembers: order.selectedMembers?.map(withoutTokens) }),
+  });
   private readonly formCrmData = inject(MemberState).value<FormCrmData>('formCrmData');
 
   setAddressSelectionData(data: AddressSelectionData): void {
@@ -48,4 +50,9 @@ export class DemandsService {
   getFormCrmData(): FormCrmData | null {
     return this.formCrmData.get();
   }
+}
+
+/** A selected member may be the signed-in user, whose tokens must not reach the session storage with the order. */
+function withoutTokens(member: MemberData): object {
+  return { ...member, accessToken: undefined, refreshToken: undefined };
 }
