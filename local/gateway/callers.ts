@@ -88,7 +88,8 @@ export function membersAskedFor({ query }: FastifyRequest): string[] | undefined
   return numbers ? numbers.split(',') : undefined;
 }
 
-function memberOfFamily({ server, session }: FastifyRequest, niss: string): Member {
+/** Refuses the request when the number is not one of the family. */
+export function memberOfFamily({ server, session }: FastifyRequest, niss: string): Member {
   const member = familyOf(server, session.niss).find(one => one.niss === niss);
   if (!member) {
     throw new GatewayFailure(403, 'INV_USER', 'This member is not in your family file', 'niss');

@@ -1,4 +1,6 @@
 import type { FastifyPluginAsync } from 'fastify';
+import { documentOrders } from '../document-orders';
+import { webRequests } from '../web-requests';
 
 /** What the gateway answers for appointments, agencies, questions and document orders. */
-export const appointmentsTopics: FastifyPluginAsync[] = [];
+export const appointmentsTopics: FastifyPluginAsync[] = [documentOrders, webRequests];

@@ -1,5 +1,6 @@
 import type { FastifyPluginAsync } from 'fastify';
+import { documents } from '../documents';
 import { refunds } from '../refunds';
 
 /** What the gateway answers for refunds and received documents. */
-export const refundsTopics: FastifyPluginAsync[] = [refunds];
+export const refundsTopics: FastifyPluginAsync[] = [refunds, documents];

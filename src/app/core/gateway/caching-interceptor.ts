@@ -27,6 +27,8 @@ const notCachedUrlsRegExp: readonly RegExp[] = [
   /^.*\/members\/[0-9]{11}\/bank-mandates$/,
   // A saved draft: saving a cached copy again would overwrite the newer draft.
   /^.*\/eformdocuments\/.*/,
+  // One document of the library: a whole PDF as text, too large to keep until the sign-off.
+  /^.*\/affiliatedocuments\/.+/,
 ];
 
 /** Answers a repeated GET from memory. */
