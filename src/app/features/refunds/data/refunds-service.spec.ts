@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { lastValueFrom } from 'rxjs';
+import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { ANNE } from '@local/national-numbers';
+import { firstGatewayDetail } from '@core/gateway/gateway-error';
 import { RefundCategory } from '@core/model/refund/refund-category';
 import { useSignedInApp } from '@testing/test-session';
 import { RefundsService } from './refunds-service';
@@ -19,5 +20,89 @@ describe('RefundsService', () => {
     expect((await gateway.requests()).at(-1)?.address).toBe(
       `/gateway-wal/v2/health-io-family/${ANNE}/refunds/count?refundType=EAttestOngoing&begindate=2024-01-01&enddate=2026-03-05`,
     );
+  });
+
+  describe('reading refunds', () => {
+    const service = () => TestBed.inject(RefundsService);
+    const refund = (refundId: string, amount = 10) => ({ refundId, amount, status: 'Payed' });
+    const fullPage = (lastId: string) => [
+      ...Array.from({ length: 100 }, (_, i) => refund(btoa(`${i} a`))),
+      refund(lastId),
+    ];
+    const answerPage = (query: string, entries: object[]) =>
+      gateway.answer({ match: `refunds\\?.*${query}$`, body: { refunds: { refund: entries } } });
+    const pagesRead = async () => (await gateway.requests(/refunds\?/)).length;
+
+    it('asks for the page after a full one by its encoded last id, and keeps each refund once', async () => {
+      // The entry without a status cannot be mapped, but it counts towards a full page.
+      await answerPage('All', [{ refundId: 'unreadable' }, ...fullPage('a+b/c=').slice(1)]);
+      await answerPage('offset=a%2Bb%2Fc%3D', [refund('a+b/c='), refund('last')]);
+      const refunds = await lastValueFrom(service().getAllRefunds(ANNE));
+      expect([refunds.length, refunds.at(-1)?.refundId]).toEqual([101, 'last']);
+    });
+
+    it.each([
+      ['repeats the last id', fullPage('same'), 2],
+      ['is longer than a full one', [...fullPage('same'), refund('more')], 1],
+    ])('stops at a page that %s', async (_, page, expected) => {
+      await answerPage('', page);
+      await lastValueFrom(service().getAllRefunds(ANNE));
+      expect(await pagesRead()).toBe(expected);
+    });
+
+    it('delivers nothing when a later page fails', async () => {
+      await answerPage('All', fullPage('next'));
+      await gateway.answer({ match: 'offset=next', status: 404 });
+      await expect(firstValueFrom(service().getAllRefunds(ANNE))).rejects.toHaveProperty('httpCode');
+    });
+
+    it.each([
+      [RefundCategory.All, ['paid']],
+      [RefundCategory.EAttest, ['zero', 'paid']],
+    ])('keeps an amount of 0 only among e-attests (category %i)', async (category, expected) => {
+      await answerPage('', [refund('zero', 0), refund('paid')]);
+      const refunds = await lastValueFrom(service().getAllRefunds(ANNE, category));
+      expect(refunds.map(({ refundId }) => refundId)).toEqual(expected);
+    });
+
+    it.each([
+      ['the same clear identifier', btoa('12 other'), btoa('12 a')],
+      ['no clear identifier', btoa('second'), btoa('second')],
+      ['no clear identifier and no twin', btoa('third'), undefined],
+      ['no Base64 text', '%%%', undefined],
+    ])('looks for an id with %s', async (_, wanted, found) => {
+      await answerPage(
+        '',
+        ['first', 'second', '123 a', '12 a'].map(id => refund(btoa(id))),
+      );
+      expect((await lastValueFrom(service().getRefund(ANNE, wanted)))?.refundId).toBe(found);
+    });
+
+    it('reads no page after the one that holds the refund', async () => {
+      await answerPage('All', fullPage('next'));
+      const readPage = vi.spyOn(service(), 'getRefundsData');
+      await lastValueFrom(service().getRefund(ANNE, btoa('7 a')));
+      expect(readPage).toHaveBeenCalledOnce();
+    });
+
+    it('gives the receipt of a refund as a PDF, whatever type the gateway names', async () => {
+      const [{ affiliateNiss, refundId }] = await lastValueFrom(service().getAllRefunds(ANNE));
+      const readReceipt = () => lastValueFrom(service().getRefundReceipt(affiliateNiss, refundId));
+      expect(await (await readReceipt()).text()).toMatch(/^%PDF/);
+
+      await gateway.answer({ match: 'receipt', body: '%PDF', contentType: 'application/octet-stream' });
+      expect((await readReceipt()).type).toBe('application/pdf');
+    });
+
+    it('fails for a receipt without a body', async () => {
+      await gateway.answer({ match: 'receipt', body: '' });
+      await expect(lastValueFrom(service().getRefundReceipt(ANNE, 'a/b'))).rejects.toBe('NO-REFUND-RECEIPT-FOUND');
+    });
+
+    it("passes on the gateway's reason for refusing a receipt", async () => {
+      await gateway.answer({ match: 'receipt', code: 'INV_TOKEN' });
+      const failure = await lastValueFrom(service().getRefundReceipt(ANNE, 'a/b')).catch(error => error);
+      expect(firstGatewayDetail(failure)?.errorCode).toBe('INV_TOKEN');
+    });
   });
 });
