@@ -79,6 +79,6 @@ export class MafMapper {
     titularMaf: dto.titularMaf,
     typeOfMafMember: dto.typeOfMafMember,
     typeOfCeiling: dto.typeOfCeiling,
-    actualSubtotal: dto.actualSubtotal || null,
+    actualSubtotal: commaDecimal(dto.actualSubtotal),
   }));
 }

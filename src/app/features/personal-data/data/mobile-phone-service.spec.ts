@@ -44,6 +44,19 @@ describe('MobilePhoneService', () => {
     expect(member.phone).toBe('022345678');
   });
 
+  it.each([
+    ['+32 470 12 34 56', true, false],
+    ['0479 00 00 00', true, true],
+    ['12345', true, false],
+    ['', true, true],
+    ['', false, false],
+    ['+32470123456', false, true],
+  ])('tells whether "%s" is a change (mobile: %s)', (typed, isMobile, expected) => {
+    const member = { userId: '1', mobile: '+32470123456' } as MemberData;
+    expect(service.hasChangePhone(typed, member, isMobile)).toBe(expected);
+    expect(service.hasChangePhone(typed, null, isMobile)).toBe(false);
+  });
+
   it('groups both numbers, and lets nothing be sent while one of them is wrong', () => {
     const data: PersonalDataModifyData = { info: '0032470123456', optional: { info: '02234' }, navBarDetailsData: {} };
     service.checkMainPhoneInput(data);

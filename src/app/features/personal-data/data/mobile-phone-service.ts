@@ -71,6 +71,16 @@ export class MobilePhoneService {
     );
   }
 
+  /** Whether `addOrChangePhone` would send something: a valid number that differs, or the removal of one. */
+  hasChangePhone(
+    phone: string | null | undefined,
+    member: MemberData | null | undefined,
+    isMobilePhone: boolean,
+  ): boolean {
+    const [former, value] = [compact(isMobilePhone ? member?.mobile : member?.phone), compact(phone)];
+    return !!member && value !== former && (!value || PATTERN.test(value));
+  }
+
   private save(
     niss: string,
     type: ContactDataType.mobile | ContactDataType.phone,

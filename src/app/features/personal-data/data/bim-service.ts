@@ -1,0 +1,45 @@
+import { HttpClient } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { type Observable, mergeMap, of, throwError } from 'rxjs';
+import { ConstantsService } from '@core/config/constants-service';
+import { buildAddress } from '@core/gateway/build-address';
+import { ACCEPT_JSON } from '@core/gateway/json-headers';
+
+/** As the gateway sends it. */
+export interface BimStatus {
+  hasBIM?: boolean;
+  /** In one of the years asked for. */
+  hadBIM?: boolean;
+  /** Only the first one is shown. */
+  periods?: BimPeriod[];
+}
+
+export interface BimPeriod {
+  /** A text in the gateway's answer, and a date once it has been read back from the session storage. */
+  endDate?: string | Date;
+}
+
+/** The status that gives a member higher refunds and social advantages ("bénéficiaire d'interventions majorées"). */
+@Injectable({ providedIn: 'root' })
+export class BimService {
+  private readonly http = inject(HttpClient);
+  private readonly constantsService = inject(ConstantsService);
+
+  getActualBimData(niss: string): Observable<BimStatus> {
+    return this.readStatus(niss, 'hasBim');
+  }
+
+  /** The status now and in the last years. With 0 years or fewer, the gateway chooses the period. */
+  getOldBimData(niss: string, lastYears = 3): Observable<BimStatus> {
+    return this.readStatus(niss, 'hadBim', lastYears > 0 ? lastYears : undefined);
+  }
+
+  /** An answer without a body is a failure, so that no screen takes it for "no BIM". */
+  private readStatus(niss: string, question: string, lastYears?: number): Observable<BimStatus> {
+    const { DATA_POWER_KELO_SERVICES } = this.constantsService.configuration;
+    const address = buildAddress(DATA_POWER_KELO_SERVICES, ['v4', 'account', niss, question], { lastYears });
+    return this.http
+      .get<BimStatus | null>(address, { headers: ACCEPT_JSON })
+      .pipe(mergeMap(status => (status ? of(status) : throwError(() => 'NO-BIM-DATA-FOUND'))));
+  }
+}
