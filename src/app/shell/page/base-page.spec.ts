@@ -1,0 +1,75 @@
+import { Component } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/standalone';
+import { NEVER } from 'rxjs';
+import { useApp } from '@testing/test-session';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { MobileWarningService } from '../warnings/mobile-warning-service';
+import { BasePage } from './base-page';
+
+@Component({ template: '' })
+class TestPage extends BasePage {}
+
+describe('BasePage', () => {
+  let router: Router;
+  let fixture: ComponentFixture<TestPage>;
+  let page: TestPage;
+
+  useApp('browser');
+  beforeEach(async () => {
+    vi.spyOn(TestBed.inject(MobileWarningService), 'findWarningsOfPage').mockResolvedValue([]);
+    router = TestBed.inject(Router);
+    router.resetConfig([
+      { path: 'slow', canActivate: [() => NEVER], children: [] },
+      { path: '**', children: [] },
+    ]);
+    await router.navigateByUrl('/refunds?tab=1');
+    fixture = TestBed.createComponent(TestPage);
+    page = fixture.componentInstance;
+  });
+
+  it.each<[string, () => unknown, boolean]>([
+    ['only its query changes', () => router.navigateByUrl('/refunds?tab=2'), true],
+    [
+      'a route is opening as a modal step',
+      () => void router.navigate(['/slow'], { queryParams: { asModal: true } }),
+      true,
+    ],
+    ['a swipe back was given up', () => fixture.nativeElement.dispatchEvent(new Event('ionViewWillLeave')), true],
+    [
+      'the member has come back',
+      () => router.navigateByUrl('/home').then(() => router.navigateByUrl('/refunds')),
+      true,
+    ],
+    ['a navigation away has begun', () => void router.navigateByUrl('/slow'), false],
+    ['a page with a longer path covers it', () => router.navigateByUrl('/refunds/details'), false],
+    ['it is destroyed', () => fixture.destroy(), false],
+  ])('knows whether it is on screen when %s, and navigates only then', async (_, act, expected) => {
+    const navController = TestBed.inject(NavController);
+    const ways = (['navigateForward', 'navigateRoot', 'navigateBack'] as const).map(way => ({
+      way,
+      spy: vi.spyOn(navController, way).mockResolvedValue(true),
+    }));
+    await act();
+    expect(page.isOnScreen).toBe(expected);
+    for (const { way, spy } of ways) {
+      await page[way]('/home');
+      expect(spy).toHaveBeenCalledTimes(expected ? 1 : 0);
+    }
+  });
+
+  it('is on screen as a modal step only while it is the top step of the open modal', () => {
+    const step = fixture.nativeElement as HTMLElement;
+    const modal = document.createElement('ion-modal');
+    modal.append(step);
+    const container = vi.spyOn(TestBed.inject(MultiModalBaseService), 'getModalContainer').mockReturnValue(modal);
+    expect(page.isOnScreen).toBe(true);
+    step.dispatchEvent(new Event('ionViewWillLeave'));
+    expect(page.isOnScreen).toBe(false);
+    step.dispatchEvent(new Event('ionViewWillEnter'));
+    expect(page.isOnScreen).toBe(true);
+    container.mockReturnValue(undefined);
+    expect(page.isOnScreen).toBe(false);
+  });
+});

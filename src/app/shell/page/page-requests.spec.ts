@@ -1,0 +1,131 @@
+import { EnvironmentInjector, createEnvironmentInjector, runInInjectionContext } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { EMPTY, Subject, of, throwError } from 'rxjs';
+import { Logger } from '@core/logging/logger';
+import { MemberState } from '@core/store/member-state';
+import { type LoadOptions, type PageRequest, PageRequests } from './page-requests';
+
+describe('PageRequests', () => {
+  let page: EnvironmentInjector;
+  let requests: PageRequests;
+  let events: string[];
+
+  const settle = () => new Promise(resolve => setTimeout(resolve));
+  const signOff = () => TestBed.inject(MemberState).clearAll();
+  const fail = () => {
+    throw 'bug';
+  };
+  const options: LoadOptions<string> = {
+    label: 'label',
+    setLoading: isLoading => events.push(isLoading ? 'busy' : 'free'),
+    next: answer => events.push(answer),
+    error: failure => events.push(`shown ${failure}`),
+  };
+
+  beforeEach(() => {
+    events = [];
+    page = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
+    requests = runInInjectionContext(page, () => new PageRequests());
+    vi.spyOn(Logger, 'failure').mockImplementation((label, failure) => void events.push(`${label} ${failure}`));
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  describe.each(['load', 'submit'])('%s', method => {
+    it.each<[string, () => PageRequest<string>, Partial<LoadOptions<string>>, string[]]>([
+      ['an answer', () => of('a'), {}, ['a']],
+      ['a promised answer', () => Promise.resolve('a'), {}, ['a']],
+      ['no answer', () => EMPTY, {}, []],
+      ['a failure', () => throwError(() => '500'), {}, ['label 500', 'shown 500']],
+      ['a failure of the error handler', () => Promise.reject('500'), { error: fail }, ['label 500', 'label bug']],
+    ])('ends the loading state after %s', async (_, send, changes, expected) => {
+      if (method === 'load') {
+        requests.load(send(), { ...options, ...changes });
+      } else {
+        requests.submit(send, { ...options, ...changes });
+      }
+      await settle();
+      expect(events).toEqual(['busy', ...expected, 'free']);
+    });
+  });
+
+  describe('load', () => {
+    it('treats an answer that the page cannot show as a failure', async () => {
+      requests.load(of('a'), { ...options, next: fail });
+      await settle();
+      expect(events).toEqual(['busy', 'label bug', 'shown bug', 'free']);
+    });
+
+    it.each([
+      ['a sign-off', signOff],
+      ['the end of the page', () => page.destroy()],
+    ])('is dropped by %s', (_, end) => {
+      const request = new Subject<string>();
+      requests.load(request, options);
+      end();
+      request.next('late');
+      expect(events).toEqual(['busy', 'free']);
+    });
+
+    it('replaces an older load of the same label only, and stays in the loading state', () => {
+      const [older, newer, other] = [1, 2, 3].map(() => new Subject<string>());
+      requests.load(other, { label: 'other', next: options.next });
+      requests.load(older, options);
+      requests.load(newer, options);
+      older.next('older');
+      newer.next('newer');
+      other.next('other');
+      expect(events).toEqual(['busy', 'free', 'busy', 'newer', 'other']);
+    });
+  });
+
+  describe('submit', () => {
+    it('ignores other writes until the dialog that follows the answer is closed, except independent ones', async () => {
+      let closeDialog!: () => void;
+      const send = vi.fn(() => of('sent'));
+      requests.submit(send, { label: 'first', next: () => new Promise<void>(resolve => (closeDialog = resolve)) });
+      await settle();
+      requests.submit(send, { label: 'second' });
+      expect(send).toHaveBeenCalledTimes(1);
+
+      requests.submit(send, { label: 'toggle', isIndependent: true });
+      await settle();
+      expect([send.mock.calls.length, requests.isSubmitting]).toEqual([2, true]);
+
+      closeDialog();
+      await settle();
+      requests.submit(send, { label: 'second' });
+      expect(send).toHaveBeenCalledTimes(3);
+    });
+
+    it('outlives its page', () => {
+      const request = new Subject<string>();
+      requests.submit(() => request, options);
+      page.destroy();
+      request.next('saved');
+      expect(events).toEqual(['busy', 'saved']);
+    });
+
+    it('does not report a successful write as failed when `next` throws', async () => {
+      requests.submit(() => of('a'), { ...options, next: fail });
+      await settle();
+      expect(events).toEqual(['busy', 'label bug', 'free']);
+    });
+
+    it('frees the button when the request cannot even be built', async () => {
+      requests.submit(fail, options);
+      await settle();
+      expect([events, requests.isSubmitting]).toEqual([['busy', 'label bug', 'shown bug', 'free'], false]);
+    });
+
+    it.each<[string, () => PageRequest<string>, string[]]>([
+      ['an unfinished chain', () => new Subject(), []],
+      ['an answer', () => Promise.resolve('late'), []],
+      ['a failure', () => Promise.reject('401'), ['label 401']],
+    ])('shows nothing of %s after a sign-off', async (_, send, logged) => {
+      requests.submit(send, options);
+      signOff();
+      await settle();
+      expect(events).toEqual(['busy', ...logged, 'free']);
+    });
+  });
+});
