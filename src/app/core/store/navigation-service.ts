@@ -9,28 +9,24 @@ import { StorageService } from './storage-service';
 @Injectable({ providedIn: 'root' })
 export class NavigationService {
   private readonly storageService = inject(StorageService);
-  private flowName?: FlowName;
-  private isFromSummarizedDatasPage?: boolean;
-
-  constructor() {
-    inject(MemberState).onClear(() => this.forgetFlow());
-  }
+  private readonly flowName = inject(MemberState).inMemory<FlowName>();
+  private readonly isFromSummarizedDatasPage = inject(MemberState).inMemory<boolean>();
 
   setFlowName(name: FlowName | undefined): void {
-    this.flowName = name;
+    this.flowName.set(name ?? null);
   }
 
   getFlowName(): FlowName | undefined {
-    return this.flowName;
+    return this.flowName.get() ?? undefined;
   }
 
   /** Marks an editing screen that was opened from a summary, so that it returns there. */
   setIsFromSummarizedDatasPage(flag: boolean | undefined): void {
-    this.isFromSummarizedDatasPage = flag;
+    this.isFromSummarizedDatasPage.set(flag ?? null);
   }
 
   getIsFromSummarizedDatasPage(): boolean | undefined {
-    return this.isFromSummarizedDatasPage;
+    return this.isFromSummarizedDatasPage.get() ?? undefined;
   }
 
   async getCachedFlowName(): Promise<FlowName | null> {
@@ -42,14 +38,10 @@ export class NavigationService {
   }
 
   resetAllDatas(): void {
-    this.forgetFlow();
+    this.flowName.clear();
+    this.isFromSummarizedDatasPage.clear();
     this.storageService
       .removeKey(StorageKey.flowName)
       .catch(failure => Logger.failure('NavigationService - resetAllDatas() - err', failure));
-  }
-
-  private forgetFlow(): void {
-    this.flowName = undefined;
-    this.isFromSummarizedDatasPage = undefined;
   }
 }

@@ -19,18 +19,14 @@ export class BaseContactPageService {
   private readonly navController = inject(NavController);
   private readonly translateService = inject(TranslateService);
 
-  private contactPageParams?: ContactPageParams;
-
-  constructor() {
-    inject(MemberState).onClear(() => (this.contactPageParams = undefined));
-  }
+  private readonly contactPageParams = inject(MemberState).inMemory<ContactPageParams>();
 
   setContactPageParams(params: ContactPageParams): void {
-    this.contactPageParams = params;
+    this.contactPageParams.set(params);
   }
 
   getContactPageParams(): ContactPageParams | undefined {
-    return this.contactPageParams;
+    return this.contactPageParams.get() ?? undefined;
   }
 
   /** Opens the contact page with a message card and a phone card. Every field of `params` wins over the defaults. */

@@ -27,15 +27,16 @@ export class MobileDocumentsUploadService {
   readonly fileMaxSizeInMB = 15;
   readonly fileAllowedMimeTypes = ['image/jpeg', 'image/jpg', 'application/pdf', 'image/png'];
 
-  /** Holds the file of the last choice from the call of `onChosen` until the next choice begins. */
-  documentsToUpload: DocumentToUpload[] = [];
+  private readonly chosenDocument = inject(MemberState).inMemory<DocumentToUpload>();
 
   /** Set while the camera, the photo library or the file chooser covers the app: coming back from there is no return. */
   private isOperating = false;
   private operatingEnd?: ReturnType<typeof setTimeout>;
 
-  constructor() {
-    inject(MemberState).onClear(() => (this.documentsToUpload = []));
+  /** Holds the file of the last choice from the call of `onChosen` until the next choice begins. */
+  get documentsToUpload(): DocumentToUpload[] {
+    const document = this.chosenDocument.get();
+    return document ? [document] : [];
   }
 
   getIsOperating(): boolean {
@@ -103,7 +104,7 @@ export class MobileDocumentsUploadService {
    * then the flag has to go all the same, or the next long absence would not lock the app.
    */
   private async leaveFor<T>(picker: () => Promise<T>): Promise<T> {
-    this.documentsToUpload = [];
+    this.chosenDocument.clear();
     clearTimeout(this.operatingEnd);
     this.isOperating = true;
     try {
@@ -114,7 +115,7 @@ export class MobileDocumentsUploadService {
   }
 
   private finish(document: DocumentToUpload, { onChosen }: Choice): void {
-    this.documentsToUpload = [document];
+    this.chosenDocument.set(document);
     onChosen();
   }
 }

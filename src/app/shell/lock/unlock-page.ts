@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, filter, firstValueFrom, lastValueFrom, switchMap } from 'rxjs';
 import { firstGatewayDetail, isOutage } from '@core/gateway/gateway-error';
@@ -10,8 +10,7 @@ import { BubblesComponent } from '@ui/components/code-pin/bubbles-component';
 import { CodePinComponent } from '@ui/components/code-pin/code-pin-component';
 import { LogoComponent } from '@ui/components/logo-component';
 import { PageComponent } from '@ui/components/page-component';
-import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
-import { InfoPictoTextModalPage } from '../modal-pages/info-picto-text-modal-page';
+import { DialogService } from '../modal-pages/dialog-service';
 import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
@@ -61,11 +60,10 @@ const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
   host: { class: 'ion-page' },
 })
 export class UnlockPage extends PinPage {
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogService = inject(DialogService);
   private readonly gatewayMessages = inject(GatewayMessages);
   private readonly loginService = inject(LoginService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly multiModalBaseService = inject(MultiModalBaseService);
 
   /** Where the phone offers none, or cannot say, the pad has no such key. */
   protected readonly biometricType = toSignal(
@@ -112,7 +110,7 @@ export class UnlockPage extends PinPage {
       (reason: Error) => reason,
     );
     // A link may have led elsewhere while the phone was asking.
-    if (this.destroyRef.destroyed || failure?.message === 'Cancel') {
+    if (!this.isOnScreen || failure?.message === 'Cancel') {
       this.changeLoadingStatus(false);
     } else if (failure) {
       await this.logOffAndRedirectToItsMeLoginPage();
@@ -199,15 +197,10 @@ export class UnlockPage extends PinPage {
 
   private async logOffAndRedirectToItsMeLoginPage(): Promise<void> {
     this.changeLoadingStatus(true);
-    try {
-      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
-    } catch (failure) {
-      Logger.failure(
-        'UnlockPage - logOffAndRedirectToItsMeLoginPage() - logOffUserAndRemoveDeviceData() - err',
-        failure,
-      );
-    }
-    await this.leaveFor('/its-me-login');
+    await this.mobileUserService.signOffAndGoToSignIn(
+      'UnlockPage - logOffAndRedirectToItsMeLoginPage() - logOffUserAndRemoveDeviceData() - err',
+    );
+    this.changeLoadingStatus(false);
   }
 
   private async checkIfIPinCodeIsExpired(): Promise<void> {
@@ -216,18 +209,14 @@ export class UnlockPage extends PinPage {
       return;
     }
     this.isKeyboardLocked.set(true);
-    const infoPictoTextData = {
+    await this.dialogService.openInfoPictoTextModal({
       navBarDetailsData: { hideBackButtons: true },
       pictogram: './assets/icons/icon_logout.svg',
       iconIsError: true,
       title: 'UNLOCK.EXPIRED-PIN-CODE-TITLE',
       subtitle: 'UNLOCK.EXPIRED-PIN-CODE-SUBTITLE',
       primaryBottomBtnContent: 'SHARED.OK',
-    };
-    await this.multiModalBaseService.openStepAndWait(
-      { component: InfoPictoTextModalPage, componentProps: { infoPictoTextData } },
-      (value): value is unknown => value !== undefined,
-    );
+    });
     await this.logOffAndRedirectToItsMeLoginPage();
   }
 

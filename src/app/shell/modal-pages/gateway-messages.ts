@@ -10,7 +10,7 @@ import { Logger } from '@core/logging/logger';
 import { ButtonAction } from '@core/model/app/button-action';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
-import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { DialogService } from './dialog-service';
 import { ErrorsService } from './errors-service';
 import { AppService } from '../page/app-service';
 
@@ -32,15 +32,14 @@ const SILENT_CODES = [400, 405, 410];
 export class GatewayMessages {
   private readonly appService = inject(AppService);
   private readonly communicationService = inject(CommunicationService);
+  private readonly dialogService = inject(DialogService);
   private readonly errorsService = inject(ErrorsService);
   private readonly internetConnectionEventsService = inject(InternetConnectionEventsService);
   private readonly mobileDataService = inject(MobileDataService);
-  private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly navController = inject(NavController);
   private readonly storageService = inject(StorageService);
   private readonly timeoutEventsService = inject(TimeoutEventsService);
   private readonly translateService = inject(TranslateService);
-  private isNetworkCardOpen = false;
 
   listen(): void {
     this.timeoutEventsService.getTimeoutEvent().subscribe(() => {
@@ -106,27 +105,12 @@ export class GatewayMessages {
   }
 
   private async openNetworkFailureModal(): Promise<void> {
-    if (this.isNetworkCardOpen) {
-      return;
-    }
-    this.isNetworkCardOpen = true;
-    try {
-      const { ValidationModalPage } = await import('./validation-modal-page');
-      const validationData = {
-        pictogram: './assets/icons/icon_internet_error.svg',
-        title: 'CONNECTION-PROBLEM.TITLE',
-        text: 'CONNECTION-PROBLEM.TEXT',
-        btnActionData: { action: ButtonAction.GO_BACK },
-        primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
-      };
-      await this.multiModalBaseService.openStepAndWait(
-        { component: ValidationModalPage, componentProps: { validationData } },
-        (value): value is unknown => value !== undefined,
-      );
-    } catch (failure) {
-      Logger.failure('GatewayMessages - openNetworkFailureModal() - error', failure);
-    } finally {
-      this.isNetworkCardOpen = false;
-    }
+    await this.dialogService.openValidationModal({
+      pictogram: './assets/icons/icon_internet_error.svg',
+      title: 'CONNECTION-PROBLEM.TITLE',
+      text: 'CONNECTION-PROBLEM.TEXT',
+      btnActionData: { action: ButtonAction.GO_BACK },
+      primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+    });
   }
 }

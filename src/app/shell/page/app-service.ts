@@ -33,12 +33,11 @@ export class AppService {
   private currentPage = '';
   private previousPage = '';
   private address = '';
-  private pageOnPause: string | null = null;
+  private readonly pageOnPause = inject(MemberState).inMemory<string>();
   /** The page names that the open modal steps cover, the lowest first. */
   private readonly coveredPages: string[] = [];
 
   constructor() {
-    inject(MemberState).onClear(() => (this.pageOnPause = null));
     this.multiModalBaseService.modalEnterSubscription.subscribe(() => this.coveredPages.push(this.currentPage));
     this.multiModalBaseService.stepLeaveSubscription.subscribe(() => {
       const covered = this.coveredPages.pop() ?? '';
@@ -72,11 +71,11 @@ export class AppService {
 
   /** The page to open again after unlocking. */
   getPageOnPause(): string | null {
-    return this.pageOnPause;
+    return this.pageOnPause.get();
   }
 
   savePageOnPause(page: string | null): void {
-    this.pageOnPause = page;
+    this.pageOnPause.set(page);
   }
 
   currentPageIsNotALoginPage(): boolean {

@@ -1,5 +1,4 @@
-import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
+import { Component } from '@angular/core';
 import { ButtonComponent } from '@ui/components/button-component';
 import { MessageComponent } from '@ui/components/message-component';
 import { PageComponent } from '@ui/components/page-component';
@@ -23,13 +22,11 @@ import { BasePage } from './base-page';
   `,
 })
 export class NotYetPage extends BasePage {
-  private readonly navController = inject(NavController);
-
   constructor() {
     super();
   }
 
   protected goHome(): void {
-    void this.navController.navigateRoot('/home');
+    void this.navigateRoot('/home');
   }
 }

@@ -10,11 +10,7 @@ export class ThemeService {
   private readonly storageService = inject(StorageService);
   private readonly deviceIsDark = matchMedia('(prefers-color-scheme: dark)');
   /** Made in this run. It holds until the app ends, also when the phone could not store it. */
-  private choice: ThemeMode | null = null;
-
-  constructor() {
-    inject(MemberState).onClear(() => (this.choice = null));
-  }
+  private readonly choice = inject(MemberState).inMemory<ThemeMode>();
 
   checkIfDarkModeIsActiveOnDevice(): boolean {
     return this.deviceIsDark.matches;
@@ -23,11 +19,11 @@ export class ThemeService {
   /** Null when the member has made no choice. */
   async getMode(): Promise<ThemeMode | null> {
     const stored = (await this.storageService.getKey(StorageKey.darkMode)) as ThemeMode | null;
-    return this.choice ?? stored;
+    return this.choice.get() ?? stored;
   }
 
   async choose(mode: ThemeMode): Promise<void> {
-    this.choice = mode;
+    this.choice.set(mode);
     this.show(mode);
     await this.storageService.setKey(StorageKey.darkMode, mode);
   }

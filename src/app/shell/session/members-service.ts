@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { type Observable, filter, forkJoin, map, switchMap, takeUntil, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
-import { CachingService } from '@core/gateway/caching-service';
+import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
 import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
 import type { ContactDataType } from '@core/model/member/contact-data';
 import type { EuropeanCard } from '@core/model/member/european-card';
@@ -128,10 +128,8 @@ export class MembersService {
 
   private changeContactData(change: Observable<unknown>): Observable<true> {
     return change.pipe(
-      map(() => {
-        this.cachingService.invalidateMembersCachedUrls();
-        return true;
-      }),
+      this.cachingService.invalidateAround(MEMBERS_URLS),
+      map(() => true),
     );
   }
 

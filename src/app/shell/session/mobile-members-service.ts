@@ -22,12 +22,8 @@ export class MobileMembersService {
   private readonly translateService = inject(TranslateService);
   private readonly titleCasePipe = inject(TitleCasePipe);
 
-  private selectedMembers: MemberSelection[] = [];
+  private readonly selectedMembers = this.memberState.inMemory<MemberSelection[]>();
   private readonly membersAreRefreshedSubscription = new Subject<void>();
-
-  constructor() {
-    this.memberState.onClear(() => (this.selectedMembers = []));
-  }
 
   /** The whole family for a titular, anyone else alone. A failure reaches the caller alone: the next list may succeed. */
   initSelectedMembers(): Observable<MemberSelection[]> {
@@ -42,12 +38,12 @@ export class MobileMembersService {
 
   /** What the filters sheet offers from now on. */
   setSelectedMembers(selectedMembers: MemberSelection[]): void {
-    this.selectedMembers = selectedMembers;
+    this.selectedMembers.set(selectedMembers);
     this.membersAreRefreshedSubscription.next();
   }
 
   getSelectedMembers(): MemberSelection[] {
-    return this.selectedMembers;
+    return this.selectedMembers.get() ?? [];
   }
 
   getMembersAreRefreshedSubscription(): Subject<void> {

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular/standalone';
 import { take } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { environment } from '@core/config/environment';
@@ -54,7 +53,6 @@ export class ItsMeLoginPage extends BasePage {
   private readonly constantsService = inject(ConstantsService);
   private readonly expectedReturn = inject(ExpectedReturn);
   private readonly nativeBrowser = inject(NativeBrowser);
-  private readonly navController = inject(NavController);
   protected readonly rapidSequenceDetector = inject(RapidSequenceDetector);
   protected readonly isProd = environment.production;
 
@@ -64,7 +62,7 @@ export class ItsMeLoginPage extends BasePage {
     this.rapidSequenceDetector
       .sequence$()
       .pipe(take(1), takeUntilDestroyed())
-      .subscribe(() => void this.navController.navigateRoot('/password-login'));
+      .subscribe(() => void this.navigateRoot('/password-login'));
   }
 
   /** The gateway's page leads to the federal authentication service. */

@@ -1,13 +1,12 @@
 import { Component, inject, signal, viewChildren } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { IonInput, NavController } from '@ionic/angular/standalone';
+import { IonInput } from '@ionic/angular/standalone';
 import { lastValueFrom } from 'rxjs';
 import { accessCodeOf } from '@core/config/access-code';
 import { environment } from '@core/config/environment';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { DphttpInterceptorMockService } from '@core/gateway/dphttp-interceptor-mock-service';
-import { Logger } from '@core/logging/logger';
 import type { Mask } from '@core/rules/mask';
 import { MaskedInputDirective } from '@core/rules/masked-input-directive';
 import { NissUtils } from '@core/rules/niss-utils';
@@ -55,7 +54,6 @@ export class PasswordLoginPage extends BasePage {
   private readonly dphttpInterceptorMockService = inject(DphttpInterceptorMockService);
   private readonly loginService = inject(LoginService);
   private readonly mobileDataService = inject(MobileDataService);
-  private readonly navController = inject(NavController);
 
   protected readonly form = new FormGroup({
     inputLoginNiss: field('SHARED.NISS_INVALID', NissUtils.isValidNISS),
@@ -117,32 +115,19 @@ export class PasswordLoginPage extends BasePage {
 
   protected goOnFrom(index: number): void {
     if (index === this.fields.length - 1) {
-      void this.logUser();
+      this.logUser();
     } else {
       void this.inputs()[index + 1].setFocus();
     }
   }
 
-  protected async logUser(): Promise<void> {
-    if (!this.checkIfLogUserButtonIsDisabled() || !this.checkSecurityCode()) {
-      return;
-    }
-    const { inputLoginNiss, inputLoginPassword: password } = this.form.getRawValue();
-    const niss = inputLoginNiss.replace(/\D/g, '');
-    this.showLoading(true);
-    try {
-      const deviceId = await this.phoneService.getDeviceUUID();
-      const isSignedIn = await lastValueFrom(this.loginService.logUserWithCredentials({ niss, password, deviceId }), {
-        defaultValue: false,
+  /** The root screen tells the member what the gateway has refused. */
+  protected logUser(): void {
+    if (this.checkIfLogUserButtonIsDisabled() && this.checkSecurityCode()) {
+      this.submit(() => this.signIn(), {
+        label: 'PasswordLoginPage - logUser() - err',
+        setLoading: isLoading => this.showLoading(isLoading),
       });
-      if (isSignedIn) {
-        await this.openNextPage();
-      }
-    } catch (failure) {
-      // The root screen tells the member what the gateway has refused.
-      Logger.failure('PasswordLoginPage - logUser() - err', failure);
-    } finally {
-      this.showLoading(false);
     }
   }
 
@@ -152,7 +137,18 @@ export class PasswordLoginPage extends BasePage {
 
   protected logUserInDemoMode(): void {
     this.dphttpInterceptorMockService.setIsMockActive(true);
-    void this.logUser();
+    this.logUser();
+  }
+
+  /** Navigates itself: the reset that this page starts may end meanwhile, and `submit` would then call no `next`. */
+  private async signIn(): Promise<void> {
+    const { inputLoginNiss, inputLoginPassword: password } = this.form.getRawValue();
+    const niss = inputLoginNiss.replace(/\D/g, '');
+    const deviceId = await this.phoneService.getDeviceUUID();
+    const signIn = this.loginService.logUserWithCredentials({ niss, password, deviceId });
+    if (await lastValueFrom(signIn, { defaultValue: false })) {
+      await this.openNextPage();
+    }
   }
 
   private leaveCompleteNiss(): void {
@@ -180,10 +176,10 @@ export class PasswordLoginPage extends BasePage {
     this.form[isLoading ? 'disable' : 'enable']({ emitEvent: false });
   }
 
-  private openNextPage(): Promise<boolean> {
+  private openNextPage(): Promise<void> {
     return this.mobileDataService.checkIfWeAreOnARealDevice()
-      ? this.navController.navigateForward('/create-pin-code')
-      : this.navController.navigateRoot('/home');
+      ? this.navigateForward('/create-pin-code')
+      : this.navigateRoot('/home');
   }
 }
 

@@ -1,5 +1,5 @@
 import { type AfterViewInit, Component, inject } from '@angular/core';
-import { IonContent, IonSpinner, NavController } from '@ionic/angular/standalone';
+import { IonContent, IonSpinner } from '@ionic/angular/standalone';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeSplashScreen } from '@core/device/native-splash-screen';
 import { Logger } from '@core/logging/logger';
@@ -22,7 +22,6 @@ const HIDE_MS = 400;
 export class SplashPage extends BasePage implements AfterViewInit {
   private readonly mobileWarningService = inject(MobileWarningService);
   private readonly mobileDataService = inject(MobileDataService);
-  private readonly navController = inject(NavController);
   private readonly nativeSplashScreen = inject(NativeSplashScreen);
   private readonly signInByLink = inject(SignInByLink);
   private readonly startRouteService = inject(StartRouteService);
@@ -40,7 +39,7 @@ export class SplashPage extends BasePage implements AfterViewInit {
     if (signIn) {
       // It leads on by itself; only after a failed test login is the member still here.
       void signIn.then(hasLedOn => (hasLedOn ? undefined : this.leave()));
-    } else if (this.router.url.startsWith('/splash')) {
+    } else if (this.isOnScreen) {
       // The member may be elsewhere by now, on the maintenance page for example.
       await this.redirectToFirstPageToDisplay();
     }
@@ -61,7 +60,7 @@ export class SplashPage extends BasePage implements AfterViewInit {
         await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
       } else {
         Logger.log('SplashPage - redirectToFirstPageToDisplay - Affichage de la PasswordLoginPage');
-        await this.navController.navigateRoot('/password-login');
+        await this.navigateRoot('/password-login');
       }
     } catch (failure) {
       Logger.failure('SplashPage - redirectToFirstPageToDisplay - catchError => ', failure);

@@ -6,14 +6,11 @@ import {
   IonSpinner,
   IonTitle,
   IonToolbar,
-  NavController,
   Platform,
   type ViewWillEnter,
   type ViewWillLeave,
 } from '@ionic/angular/standalone';
-import { type Subscription, filter, finalize, lastValueFrom, switchMap, takeUntil } from 'rxjs';
-import { Logger } from '@core/logging/logger';
-import { MemberState } from '@core/store/member-state';
+import { type Observable, type Subscription, filter, lastValueFrom, switchMap } from 'rxjs';
 import { StorageService } from '@core/store/storage-service';
 import { ButtonComponent } from '@ui/components/button-component';
 import { NavBarDetailsComponent } from '@ui/components/nav-bar-details/nav-bar-details-component';
@@ -55,10 +52,8 @@ const SCROLL_MS = 250;
 export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewWillEnter, ViewWillLeave {
   private readonly loginService = inject(LoginService);
   private readonly membersService = inject(MembersService);
-  private readonly memberState = inject(MemberState);
   private readonly mobileUserService = inject(MobileUserService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly navController = inject(NavController);
   private readonly platform = inject(Platform);
   private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly storageService = inject(StorageService);
@@ -88,13 +83,11 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
   }
 
   ngAfterViewInit(): void {
-    this.termsAndConditionsService
-      .getTermsAndConditions()
-      .pipe(finalize(() => this.serviceIsLoading.set(false)))
-      .subscribe({
-        next: ([first]) => this.termsAndConditionsText.set(first?.terms ?? ''),
-        error: failure => Logger.failure('TermsAndConditionsPage - getTermsAndConditions() - error', failure),
-      });
+    this.load(this.termsAndConditionsService.getTermsAndConditions(), {
+      label: 'TermsAndConditionsPage - getTermsAndConditions() - error',
+      setLoading: isLoading => this.serviceIsLoading.set(isLoading),
+      next: ([first]) => this.termsAndConditionsText.set(first?.terms ?? ''),
+    });
   }
 
   ionViewWillEnter(): void {
@@ -121,31 +114,28 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
   }
 
   protected acceptAgreement(): void {
-    this.serviceTermsAndConditions.set(true);
-    this.loginService
-      .getUserInformationConnection(UNKNOWN_NISS)
-      .pipe(
-        filter(account => !!account?.niss),
-        switchMap(account => this.membersService.acceptTermsAndConditions(account!.niss!)),
-        // The acceptance has brought a new access token.
-        switchMap(() => this.storageService.getTokensInMemory()),
-        switchMap(tokens =>
-          this.loginService.retrieveUserInformation(UNKNOWN_NISS, tokens?.accessToken, tokens?.refreshToken),
-        ),
-        takeUntil(this.memberState.sessionEnd),
-        finalize(() => this.serviceTermsAndConditions.set(false)),
-      )
-      .subscribe({
-        next: () => void this.navController.navigateRoot('/home'),
-        error: failure => {
-          Logger.failure('TermsAndConditionsPage - acceptAgreement() - error', failure);
-          void this.navController.navigateRoot('/its-me-login');
-        },
-      });
+    this.submit(() => this.acceptAndReloadMember(), {
+      label: 'TermsAndConditionsPage - acceptAgreement() - error',
+      setLoading: isLoading => this.serviceTermsAndConditions.set(isLoading),
+      next: () => this.navigateRoot('/home'),
+      error: () => this.navigateRoot('/its-me-login'),
+    });
   }
 
   protected async leavePageAndLogOff(): Promise<void> {
     await lastValueFrom(this.mobileUserService.resetSettings());
-    await this.navController.navigateRoot('/its-me-login');
+    await this.navigateRoot('/its-me-login');
+  }
+
+  private acceptAndReloadMember(): Observable<unknown> {
+    return this.loginService.getUserInformationConnection(UNKNOWN_NISS).pipe(
+      filter(account => !!account?.niss),
+      switchMap(account => this.membersService.acceptTermsAndConditions(account!.niss!)),
+      // The acceptance has brought a new access token.
+      switchMap(() => this.storageService.getTokensInMemory()),
+      switchMap(tokens =>
+        this.loginService.retrieveUserInformation(UNKNOWN_NISS, tokens?.accessToken, tokens?.refreshToken),
+      ),
+    );
   }
 }

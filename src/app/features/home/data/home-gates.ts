@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { lastValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
@@ -57,10 +56,6 @@ export class HomeGates {
     Logger.log(
       "HomePage - initHomePage() - Redirection vers la ItsMeLoginPage car pas d'utilisateur dans le currentUserService",
     );
-    try {
-      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
-    } catch (failure) {
-      Logger.failure('HomePage - initHomePage() - logOffUserAndRemoveDeviceData() - err', failure);
-    }
+    await this.mobileUserService.signOff('HomePage - initHomePage() - logOffUserAndRemoveDeviceData() - err');
   }
 }

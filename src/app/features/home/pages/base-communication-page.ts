@@ -1,7 +1,5 @@
 import { Directive, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
-import { catchError, defaultIfEmpty, map, of } from 'rxjs';
-import { Logger } from '@core/logging/logger';
+import { defaultIfEmpty, map } from 'rxjs';
 import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
 import type { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
 import type { LifeEvent } from '@core/model/home-tile/life-event';
@@ -36,7 +34,6 @@ interface CommunicationKind {
 export abstract class BaseCommunicationPage extends BasePage {
   private readonly communicationTemplateService = inject(CommunicationTemplateService);
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
-  private readonly navController = inject(NavController);
 
   protected readonly communicationData: CommunicationTemplateData;
 
@@ -62,7 +59,7 @@ export abstract class BaseCommunicationPage extends BasePage {
   }
 
   protected understood(): void {
-    this.navController.back();
+    void this.navigateBack();
   }
 
   private show({ titlePage, pages }: Communication): void {
@@ -81,24 +78,15 @@ export abstract class BaseCommunicationPage extends BasePage {
 
   private findInHomeTiles(): void {
     this.dynamicHomeCardService.forgetAnswers();
-    this.dynamicHomeCardService
-      .getUserHomeTiles(Channel.MOBILE)
-      .pipe(
-        map(cards => cards.map(({ lifeEvent }) => lifeEvent && this.readFrom(lifeEvent)).find(Boolean)),
-        defaultIfEmpty(undefined),
-        catchError(failure => {
-          Logger.failure('BaseCommunicationPage - findInHomeTiles() - err', failure);
-          return of(undefined);
-        }),
-      )
-      .subscribe(found => {
-        if (found) {
-          this.show(found);
-        } else if (this.router.url.startsWith(`/${this.pageName}`)) {
-          // The app may have locked itself meanwhile, and home must not open above the lock.
-          void this.navController.navigateRoot('/home');
-        }
-      });
+    const communication = this.dynamicHomeCardService.getUserHomeTiles(Channel.MOBILE).pipe(
+      map(cards => cards.map(({ lifeEvent }) => lifeEvent && this.readFrom(lifeEvent)).find(Boolean)),
+      defaultIfEmpty(undefined),
+    );
+    this.load(communication, {
+      label: 'BaseCommunicationPage - findInHomeTiles() - err',
+      next: found => (found ? this.show(found) : this.navigateRoot('/home')),
+      error: () => this.navigateRoot('/home'),
+    });
   }
 
   /** Nothing for a tile about something else, and for a communication that has nothing to read. */

@@ -6,19 +6,15 @@ import { MemberState } from '@core/store/member-state';
 @Injectable({ providedIn: 'root' })
 export class MobileIndemnityService {
   private readonly navController = inject(NavController);
-  private certificateId: number | null = null;
-
-  constructor() {
-    inject(MemberState).onClear(() => (this.certificateId = null));
-  }
+  private readonly certificateId = inject(MemberState).inMemory<number>();
 
   getCertificateId(): number | null {
-    return this.certificateId;
+    return this.certificateId.get();
   }
 
   /** The file that the details page, or the page about a refused certificate, shows. */
   setCertificateId(certificateId: number | null): void {
-    this.certificateId = certificateId;
+    this.certificateId.set(certificateId);
   }
   /** Nothing opens without a file to show. */
   async goToIndemnityDetails(certificateId: number | null): Promise<void> {

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
 import { startOfSecond } from 'date-fns';
 import { firstValueFrom, takeUntil } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -10,12 +9,13 @@ import { MemberState } from '@core/store/member-state';
 import { NotificationService } from '@shell/links/notification-service';
 import { KeloAccountService } from '@shell/session/kelo-account-service';
 import { AppService } from '@shell/page/app-service';
+import type { BasePage } from '@shell/page/base-page';
 import { PreferencesService } from '@features/personal-data/data/preferences-service';
 
 /** Since this version Android asks the member before an app may notify them. */
 const FIRST_ANDROID_THAT_ASKS = 13;
 
-/** Whether a member's first visit is behind them, and the way through its questions. */
+/** Knows whether the member has finished the onboarding, and leads from the `page` on screen to its next question. */
 @Injectable({ providedIn: 'root' })
 export class MobileOnboardingService {
   private readonly appService = inject(AppService);
@@ -23,28 +23,25 @@ export class MobileOnboardingService {
   private readonly keloAccountService = inject(KeloAccountService);
   private readonly memberState = inject(MemberState);
   private readonly mobileDataService = inject(MobileDataService);
-  private readonly navController = inject(NavController);
   private readonly notificationService = inject(NotificationService);
   private readonly preferencesService = inject(PreferencesService);
 
   /** Of the signed-in member: once true, the gateway is asked no more. */
-  private isOnBoardingDoneDuringThisSession = false;
-
-  constructor() {
-    this.memberState.onClear(() => (this.isOnBoardingDoneDuringThisSession = false));
-  }
+  private readonly isOnBoardingDoneDuringThisSession = this.memberState.inMemory<boolean>();
 
   /** A failed request counts as yes, this once: it must not send a member who knows the app through the questions. */
   async getOnBoarding(): Promise<boolean> {
-    if (this.isOnBoardingDoneDuringThisSession) {
+    if (this.isOnBoardingDoneDuringThisSession.get()) {
       return true;
     }
     try {
       const answer = await firstValueFrom(
         this.keloAccountService.getOnboarding(this.niss).pipe(takeUntil(this.memberState.sessionEnd)),
       );
-      this.isOnBoardingDoneDuringThisSession ||= !!answer?.onboardingDate;
-      return this.isOnBoardingDoneDuringThisSession;
+      if (answer?.onboardingDate) {
+        this.isOnBoardingDoneDuringThisSession.set(true);
+      }
+      return !!this.isOnBoardingDoneDuringThisSession.get();
     } catch (failure) {
       Logger.failure('MobileOnboardingService - getOnBoarding() - err', failure);
       return true;
@@ -52,40 +49,33 @@ export class MobileOnboardingService {
   }
 
   async setOnBoarding(): Promise<void> {
-    this.isOnBoardingDoneDuringThisSession = true;
+    this.isOnBoardingDoneDuringThisSession.set(true);
     const onboardingDate = startOfSecond(new Date()).toISOString();
     await firstValueFrom(this.keloAccountService.patchOnboarding(this.niss, { onboardingDate }));
   }
 
   /** The choice between paper and digital mail, which a member with digital mail has made already. */
-  async goToLegalDocumentsIfNecessary(caller: string): Promise<void> {
+  async goToLegalDocumentsIfNecessary(page: BasePage, caller: string): Promise<void> {
     if (await this.hasDigitalMail(caller)) {
-      await this.goToActivateNotificationIfNecessary();
+      await this.goToActivateNotificationIfNecessary(page);
     } else {
-      await this.goOn('/onboarding/legal-documents');
+      await page.navigateRoot('/onboarding/legal-documents');
     }
   }
 
   /** The last question, or straight home on a phone that needs no permission to notify. */
-  async goToActivateNotificationIfNecessary(): Promise<void> {
+  async goToActivateNotificationIfNecessary(page: BasePage): Promise<void> {
     if (await this.mayNotifyWithoutAsking('MobileOnboardingService - goToActivateNotificationIfNecessary()')) {
       this.notificationService.updatePushNotificationsPreferences();
-      await this.finish();
+      await this.finish(page);
     } else {
-      await this.goOn('/onboarding/activate-notifications', 'navigateForward');
+      await page.navigateForward('/onboarding/activate-notifications');
     }
   }
 
-  async finish(): Promise<void> {
+  async finish(page: BasePage): Promise<void> {
     await this.setOnBoarding();
-    await this.goOn('/home');
-  }
-
-  /** The app may have locked itself while an answer was on its way: nothing may open above the lock. */
-  async goOn(page: string, way: 'navigateRoot' | 'navigateForward' = 'navigateRoot'): Promise<void> {
-    if (this.appService.currentPageIsNotALoginPage()) {
-      await this.navController[way](page);
-    }
+    await page.navigateRoot('/home');
   }
 
   /** A phone that doesn't tell its version is taken for a new one. */

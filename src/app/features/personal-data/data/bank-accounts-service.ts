@@ -1,9 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { isPast, isTomorrow } from 'date-fns';
-import { type Observable, finalize, map } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
-import { CachingService } from '@core/gateway/caching-service';
+import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
 import { JSON_HEADERS } from '@core/gateway/json-headers';
 import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { buildAddress } from '@core/gateway/build-address';
@@ -67,11 +67,9 @@ export class BankAccountsService {
   private save(method: 'POST' | 'PUT', niss: string, bankaccount: { bic?: string; iban: string }): Observable<true> {
     const { DATA_POWER_URL_WAL } = this.constantsService.configuration;
     const address = buildAddress(DATA_POWER_URL_WAL, ['v1', 'members', niss, 'bankaccounts']);
-    this.cachingService.invalidateMembersCachedUrls();
     return this.http.request(method, address, { headers: JSON_HEADERS, body: { bankaccount } }).pipe(
-      map(() => true as const),
-      // Whoever read the member meanwhile may have got the former account.
-      finalize(() => this.cachingService.invalidateMembersCachedUrls()),
+      this.cachingService.invalidateAround(MEMBERS_URLS),
+      map(() => true),
     );
   }
 }

@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { type Observable, finalize } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
-import { CachingService } from '@core/gateway/caching-service';
+import { CachingService, PREFERENCES_URLS } from '@core/gateway/caching-service';
 import { ACCEPT_JSON } from '@core/gateway/json-headers';
 import type { CommunicationChannel } from '@core/model/member/communication-channel';
 import type { ContactPreferenceName } from '@core/model/member/contact-preference-name';
@@ -33,11 +33,9 @@ export class PreferencesService {
   }
 
   private change(address: string, body: object): Observable<unknown> {
-    this.cachingService.invalidatePreferencesCachedUrls();
-    return this.http.patch(address, body, { headers: ACCEPT_JSON }).pipe(
-      // Whoever read the preferences meanwhile may have got the former ones.
-      finalize(() => this.cachingService.invalidatePreferencesCachedUrls()),
-    );
+    return this.http
+      .patch(address, body, { headers: ACCEPT_JSON })
+      .pipe(this.cachingService.invalidateAround(PREFERENCES_URLS));
   }
 
   private address(niss: string, ...resource: string[]): string {

@@ -9,18 +9,14 @@ export class ConsentService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly translateService = inject(TranslateService);
 
-  private shareAccessWithTitular = false;
-
-  constructor() {
-    inject(MemberState).onClear(() => this.setShareAccessWithTitular(false));
-  }
+  private readonly shareAccessWithTitular = inject(MemberState).inMemory<boolean>();
 
   getShareAccessWithTitular(): boolean {
-    return this.shareAccessWithTitular;
+    return this.shareAccessWithTitular.get() ?? false;
   }
 
   setShareAccessWithTitular(value: boolean): void {
-    this.shareAccessWithTitular = value;
+    this.shareAccessWithTitular.set(value);
   }
 
   /** A title that names the titular. */

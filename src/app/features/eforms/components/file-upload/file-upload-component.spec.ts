@@ -72,7 +72,7 @@ describe('FileUploadComponent', () => {
     ['FILE-UPLOAD-COMPONENT.DEFAULT-DOCUMENT-FILENAME-1', ['1'], lost],
     ['Scan_.pdf', ['1'], { file: new File(['scan'], 'Scan?.PDF') }],
   ])('calls the next file %s after the pictures %j', (name, numbers, changes) => {
-    TestBed.inject(MobileDocumentsUploadService).documentsToUpload = [{ ...PHOTO, ...changes }];
+    Object.assign(TestBed.inject(MobileDocumentsUploadService), { documentsToUpload: [{ ...PHOTO, ...changes }] });
     const { fixture, events } = createList({ initialUploadedTask: numbers.map(number => task(image(number))) });
     add(fixture);
     const state = changes.error ? UploadTaskState.IN_ERROR : UploadTaskState.TO_PROCESS;

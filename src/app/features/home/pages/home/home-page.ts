@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { IonSpinner, NavController } from '@ionic/angular/standalone';
+import { IonSpinner } from '@ionic/angular/standalone';
 import { startOfYear, subYears } from 'date-fns';
-import { finalize, from, switchMap } from 'rxjs';
+import { from, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
@@ -12,13 +12,14 @@ import { DateUtils } from '@core/rules/date-utils';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
 import { StorageService } from '@core/store/storage-service';
-import { gtmItems } from '@shell/analytics/gtm-analytics-item';
-import { GtmOriginClick } from '@shell/analytics/gtm-origin-click';
-import { GtmToolCategory } from '@shell/analytics/gtm-tool-category';
-import { GtmToolFunctionality } from '@shell/analytics/gtm-tool-functionality';
-import { GtmToolName } from '@shell/analytics/gtm-tool-name';
-import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import {
+  GtmOriginClick,
+  GtmToolCategory,
+  GtmToolFunctionality,
+  GtmToolName,
+  GtmToolStepName,
+  injectTracker,
+} from '@shell/analytics/gtm-tracker';
 import { NotificationService } from '@shell/links/notification-service';
 import { BasePage } from '@shell/page/base-page';
 import { CountriesService } from '@features/incapacity/data/countries-service';
@@ -39,6 +40,12 @@ import { HomeGates } from '../../data/home-gates';
 import type { HomeTemplateData } from './home-template-data';
 
 const YEARS_TO_GO_BACK = 2;
+
+const TOOL = {
+  ToolName: GtmToolName.HOME,
+  ToolFunctionality: GtmToolFunctionality.HOME,
+  ToolCategory: GtmToolCategory.CONSULT,
+};
 
 /**
  * The first screen of a signed-in member: what needs them today, and the way to everything else.
@@ -83,12 +90,11 @@ export class HomePage extends BasePage {
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
   private readonly dynamicHomeCardsService = inject(DynamicHomeCardsService);
   private readonly homeGates = inject(HomeGates);
-  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
-  private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
   private readonly notificationService = inject(NotificationService);
   private readonly refundsService = inject(RefundsService);
   private readonly storageService = inject(StorageService);
+  private readonly track = injectTracker(TOOL);
 
   /** Late answers write into it. */
   protected readonly homeTemplateData: HomeTemplateData = {
@@ -109,12 +115,12 @@ export class HomePage extends BasePage {
     void this.initHomePage();
     void this.updateCurrentUserData();
     this.appService.setCurrentPage(this.pageName);
-    this.sendEvent({});
+    this.track();
   }
 
   protected dynamicHomeTileClicked(tileActionData: TileActionData): void {
     void this.dynamicHomeCardsService.tileClicked(tileActionData, this.currentUserService.getUser()!);
-    this.sendEvent({
+    this.track({
       OriginClick: GtmOriginClick.LIFE_EVENT_TILE,
       ToolStepName: GtmToolStepName.REDIRECT,
       ToolSubstepName: tileActionData.action,
@@ -122,7 +128,7 @@ export class HomePage extends BasePage {
   }
 
   protected navigateToNextPage({ action, redirection, args }: ButtonActionData = {}): void {
-    this.sendEvent({
+    this.track({
       ToolStepName: GtmToolStepName.REDIRECT,
       ToolSubstepName: redirection,
       OriginClick: GtmOriginClick.HOME,
@@ -137,7 +143,7 @@ export class HomePage extends BasePage {
     if (redirection === '/abroad-vacation/list-countries') {
       this.countriesService.resetData();
     }
-    void this.navController.navigateForward(redirection);
+    void this.navigateForward(redirection);
   }
 
   private async initHomePage(): Promise<void> {
@@ -147,17 +153,18 @@ export class HomePage extends BasePage {
       this.loadCards();
     }
     const closedGate = await this.homeGates.findClosed();
-    // The app may have locked itself meanwhile: nothing may open above the lock.
-    if (!this.router.url.startsWith(`/${this.pageName}`)) {
+    if (!closedGate) {
+      this.homeTemplateData.isLoading = false;
+    }
+    if (!this.isOnScreen) {
       return;
     }
     if (closedGate) {
       // A question that the lock interrupted is asked there: it must not open again once it is answered.
       this.appService.savePageOnPause(null);
-      await this.navController.navigateRoot(closedGate);
+      await this.navigateRoot(closedGate);
       return;
     }
-    this.homeTemplateData.isLoading = false;
     this.notificationService.updatePushNotificationsPreferences();
     await this.openWhatWaits();
   }
@@ -176,28 +183,26 @@ export class HomePage extends BasePage {
     const [begin, end] = [startOfYear(subYears(today, YEARS_TO_GO_BACK)), today].map(
       DateUtils.changeDateForISO8601DatetimeFormat,
     );
-    this.refundsService.getAggregateRefundsCount(userId, RefundCategory.EAttestOngoing, begin, end).subscribe({
+    this.load(this.refundsService.getAggregateRefundsCount(userId, RefundCategory.EAttestOngoing, begin, end), {
+      label: 'HomePage - getEAttestAndSinisterInProgressCount() - error',
       next: count => {
         const { cardRefundData } = this.homeTemplateData;
         if (count && cardRefundData) {
           cardRefundData.numberInQueue = count.claimSMAInvoicesInTreatmentCount + count.eattestCount || null;
         }
       },
-      error: failure => Logger.failure('HomePage - getEAttestAndSinisterInProgressCount() - error', failure),
     });
   }
 
   private initDynamicHomeCards(): void {
-    this.showSkeletonLifeEvents = true;
-    from(this.phoneService.getAppVersion())
-      .pipe(
-        switchMap(version => this.dynamicHomeCardsService.getDynamicHomeCards(version)),
-        finalize(() => (this.showSkeletonLifeEvents = false)),
-      )
-      .subscribe({
-        next: cards => (this.homeTemplateData.dynamicHomeCards = cards),
-        error: failure => Logger.failure('HomePage - initHomePage() - err', failure),
-      });
+    const request = from(this.phoneService.getAppVersion()).pipe(
+      switchMap(version => this.dynamicHomeCardsService.getDynamicHomeCards(version)),
+    );
+    this.load(request, {
+      label: 'HomePage - initHomePage() - err',
+      setLoading: isLoading => (this.showSkeletonLifeEvents = isLoading),
+      next: cards => (this.homeTemplateData.dynamicHomeCards = cards),
+    });
   }
 
   /** A link wins, and whatever opens is then forgotten. */
@@ -208,7 +213,7 @@ export class HomePage extends BasePage {
     if (link) {
       await this.notificationService.redirectDeeplinkOrNotificationLink(link);
     } else if (page && page !== this.pageName) {
-      await this.navController.navigateForward(page);
+      await this.navigateForward(page);
     }
   }
 
@@ -220,16 +225,5 @@ export class HomePage extends BasePage {
     if (user) {
       this.currentUserService.setUser(Object.assign(user, { platform: Channel.MOBILE, connectionType }));
     }
-  }
-
-  private sendEvent(values: Parameters<typeof gtmItems>[0]): void {
-    this.mobileAnalyticsService.sendEvent(
-      gtmItems({
-        ToolName: GtmToolName.HOME,
-        ToolFunctionality: GtmToolFunctionality.HOME,
-        ToolCategory: GtmToolCategory.CONSULT,
-        ...values,
-      }),
-    );
   }
 }

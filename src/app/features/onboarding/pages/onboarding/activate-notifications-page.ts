@@ -47,11 +47,11 @@ export class ActivateNotificationsPage extends BasePage {
     if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
       this.notificationService.askToReceiveNotification().subscribe();
     }
-    this.goOnWhenAllowed();
+    this.finishWhenAllowed();
   }
 
-  protected next(): Promise<void> {
-    return this.mobileOnboardingService.finish();
+  protected next(): void {
+    this.submit(() => this.mobileOnboardingService.finish(this), { label: 'ActivateNotificationsPage - next() - err' });
   }
 
   protected openParameters(): void {
@@ -63,7 +63,7 @@ export class ActivateNotificationsPage extends BasePage {
   }
 
   /** Who comes back from the phone's settings with the permission given has nothing left to do here. */
-  private goOnWhenAllowed(): void {
+  private finishWhenAllowed(): void {
     this.isShown
       .pipe(
         switchMap(isShown => (isShown ? this.platform.resume.pipe(take(1)) : NEVER)),
@@ -71,6 +71,6 @@ export class ActivateNotificationsPage extends BasePage {
         filter(Boolean),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.next());
+      .subscribe(() => this.next());
   }
 }

@@ -44,9 +44,11 @@ export class AnalyticsPage extends QuestionPage {
     super('onboarding/analytics');
   }
 
-  protected hasAgreeToSendAnalytics(hasAgreed: boolean): Promise<void> {
-    const answerIsKept = this.keep(hasAgreed);
-    return this.whileLoading(() => this.redirectToRightPage(answerIsKept));
+  protected hasAgreeToSendAnalytics(hasAgreed: boolean): void {
+    this.submit(() => this.redirectToRightPage(this.keep(hasAgreed)), {
+      label: 'AnalyticsPage - hasAgreeToSendAnalytics() - err',
+      setLoading: isLoading => this.setIsLoading(isLoading),
+    });
   }
 
   protected linkTapped(): void {
@@ -66,12 +68,12 @@ export class AnalyticsPage extends QuestionPage {
 
   private async redirectToRightPage(answerIsKept: Promise<void>): Promise<void> {
     if (!this.user?.email) {
-      await this.mobileOnboardingService.goOn('/onboarding/email');
+      await this.navigateRoot('/onboarding/email');
     } else if (await this.mobileOnboardingService.getOnBoarding()) {
       await answerIsKept; // home asks again as long as it finds none
-      await this.mobileOnboardingService.goOn('/home');
+      await this.navigateRoot('/home');
     } else {
-      await this.mobileOnboardingService.goToLegalDocumentsIfNecessary('AnalyticsPage - redirectToRightPage()');
+      await this.mobileOnboardingService.goToLegalDocumentsIfNecessary(this, 'AnalyticsPage - redirectToRightPage()');
     }
   }
 }

@@ -1,12 +1,10 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
-import { finalize, takeUntil } from 'rxjs';
-import { Logger } from '@core/logging/logger';
+import type { Observable } from 'rxjs';
 import type { BankAccount } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
-import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
 import { NotificationService } from '@shell/links/notification-service';
 import { MembersService } from '@shell/session/members-service';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
@@ -26,7 +24,7 @@ import { ContactDataPage } from './contact-data-page';
       (optionalInputOnChangeEvent)="checkBicSwift()"
       (footerBtnClickedEvent)="changeBankAccount()"
       (validateEvent)="changeBankAccount()"
-      (upperRightButtonClickedEvent)="goToNextPage()"
+      (upperRightButtonClickedEvent)="skip()"
     />
   `,
 })
@@ -66,36 +64,36 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
   }
 
   protected changeBankAccount(): void {
+    this.submit(() => this.sendBankAccount(), {
+      label: 'BankAccountPage - changeBankAccount() - errorString',
+      setLoading: isLoading => this.setIsLoading(isLoading),
+      next: () => this.goToNextPage(),
+      error: errorString => this.showError(errorString as string),
+    });
+  }
+
+  protected skip(): void {
+    this.submit(() => this.goToNextPage(), { label: 'BankAccountPage - skip() - err' });
+  }
+
+  private sendBankAccount(): Observable<true> {
     const { info, optional } = this.personalDataModifyData!;
     const isSame = this.bankAccountsService.isSameBankAccount(info, this.oldValidBankAccount);
-    this.sendEvent({
+    this.track({
       ToolStepName: GtmToolStepName.BANK_ACCOUNT,
       ToolSubstepName: GtmToolStepName.MODIFY_BANK_DATA_MUTUALITY,
       ToolValidation: isSame ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
     });
-    this.setIsLoading(true);
     const niss = this.currentUserService.getUser()?.userId;
-    this.mobileBankAccountService
-      .addOrChangeBankAccount(info, optional?.info, niss, this.oldValidBankAccount)
-      .pipe(
-        takeUntil(this.memberState.sessionEnd),
-        finalize(() => this.setIsLoading(false)),
-      )
-      .subscribe({
-        next: () => void this.goToNextPage(),
-        error: (errorString: string) => {
-          Logger.error('BankAccountPage - changeBankAccount() - errorString', errorString);
-          this.showError(errorString);
-        },
-      });
+    return this.mobileBankAccountService.addOrChangeBankAccount(info, optional?.info, niss, this.oldValidBankAccount);
   }
 
-  protected async goToNextPage(): Promise<void> {
+  private async goToNextPage(): Promise<void> {
     if (await this.mobileOnboardingService.mayNotifyWithoutAsking('BankAccountPage - goToNextPage()')) {
       this.notificationService.updatePushNotificationsPreferences();
-      await this.mobileOnboardingService.goOn('/onboarding/legal-documents');
+      await this.navigateRoot('/onboarding/legal-documents');
     } else {
-      await this.mobileOnboardingService.goToActivateNotificationIfNecessary();
+      await this.mobileOnboardingService.goToActivateNotificationIfNecessary(this);
     }
   }
 
@@ -128,23 +126,15 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
     if (!user?.userId) {
       return;
     }
-    this.setIsLoading(true);
-    this.membersService
-      .getPersonalMemberInformation(user.userId)
-      .pipe(
-        takeUntil(this.memberState.sessionEnd),
-        finalize(() => this.setIsLoading(false)),
-      )
-      .subscribe({
-        next: member => {
-          user.bankAccounts = member?.bankAccounts ?? user.bankAccounts;
-          this.currentUserService.setUser(user);
-          this.getUserInformationAndInitTemplate();
-        },
-        error: failure => {
-          Logger.failure('BankAccountPage - getCurrentUserInformation() - error', failure);
-          Object.assign(this.personalDataModifyData ?? {}, { error: true });
-        },
-      });
+    this.load(this.membersService.getPersonalMemberInformation(user.userId), {
+      label: 'BankAccountPage - getCurrentUserInformation() - error',
+      setLoading: isLoading => this.setIsLoading(isLoading),
+      next: member => {
+        user.bankAccounts = member?.bankAccounts ?? user.bankAccounts;
+        this.currentUserService.setUser(user);
+        this.getUserInformationAndInitTemplate();
+      },
+      error: () => Object.assign(this.personalDataModifyData ?? {}, { error: true }),
+    });
   }
 }

@@ -1,5 +1,4 @@
-import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
+import { Component } from '@angular/core';
 import { LogLevel } from '@core/logging/log-level';
 import { Logger } from '@core/logging/logger';
 import { BasePage } from '@shell/page/base-page';
@@ -22,8 +21,6 @@ const TOPICS = ['COMMUNICATION', 'ADVICES', 'REFUNDS', 'NEWS'];
   `,
 })
 export class ChoosePreferencesPage extends BasePage {
-  private readonly navController = inject(NavController);
-
   protected readonly systemLvlTwoData: SystemLvlTwoData = {
     navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true },
     pictogram: './assets/icons/icon_chat_accent.svg',
@@ -48,6 +45,6 @@ export class ChoosePreferencesPage extends BasePage {
   }
 
   protected primaryBtnClicked(): void {
-    void this.navController.navigateForward('/onboarding/activate-notifications');
+    void this.navigateForward('/onboarding/activate-notifications');
   }
 }

@@ -1,22 +1,20 @@
 import { Directive, inject } from '@angular/core';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { MemberState } from '@core/store/member-state';
-import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobilePersonalDataService } from '@features/personal-data/data/mobile-personal-data-service';
 import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
-import { type OnboardingStep, onboardingEvent } from '../../data/onboarding-event';
+import { ONBOARDING_TOOL } from '../../data/onboarding-tool';
 
 /** A screen on which the signed-in member completes or corrects how the fund reaches or pays them. */
 @Directive()
 export abstract class ContactDataPage extends BasePage {
   protected readonly currentUserService = inject(CurrentUserService);
-  protected readonly memberState = inject(MemberState);
   protected readonly mobileOnboardingService = inject(MobileOnboardingService);
   protected readonly mobilePersonalDataService = inject(MobilePersonalDataService);
-  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
+  protected readonly track = injectTracker(ONBOARDING_TOOL);
 
   /** What is typed stands here too. */
   protected personalDataModifyData?: PersonalDataModifyData;
@@ -36,9 +34,5 @@ export abstract class ContactDataPage extends BasePage {
   /** Nobody has to correct what they may as well skip. */
   protected allowToSkip(): void {
     this.personalDataModifyData!.navBarDetailsData!.rightBtnIsDisabled = false;
-  }
-
-  protected sendEvent(step: OnboardingStep): void {
-    this.mobileAnalyticsService.sendEvent(onboardingEvent(step));
   }
 }

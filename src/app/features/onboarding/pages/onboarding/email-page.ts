@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { EMPTY, catchError, finalize, switchMap, takeUntil, tap } from 'rxjs';
-import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import type { Observable } from 'rxjs';
+import type { CurrentUser } from '@core/store/current-user';
+import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
 import { type EmailChangeError, MobileEmailService } from '@features/personal-data/data/mobile-email-service';
 import { ContactDataPage } from './contact-data-page';
@@ -50,26 +50,25 @@ export class EmailPage extends ContactDataPage {
 
   protected changeEmail(): void {
     const user = this.currentUserService.getUser();
+    this.submit(() => this.sendEmail(user), {
+      label: 'EmailPage - changeEmail() - err',
+      setLoading: isLoading => this.setIsLoading(isLoading),
+      next: () => {
+        this.currentUserService.setUser(user);
+        return this.mobileOnboardingService.goToLegalDocumentsIfNecessary(this, 'EmailPage - changeEmail()');
+      },
+      error: failure => this.showError((failure as EmailChangeError).errorMailMessage),
+    });
+  }
+
+  private sendEmail(user: CurrentUser | null): Observable<unknown> {
     const email = this.personalDataModifyData?.info;
     const isSame = email?.toUpperCase() === user?.email?.toUpperCase();
-    this.setIsLoading(true);
-    this.sendEvent({
+    this.track({
       ToolStepName: GtmToolStepName.EMAIL,
       ToolSubstepName: 'Change email',
       ToolValidation: isSame ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
     });
-    this.mobileEmailService
-      .addOrChangeEmail(email, user)
-      .pipe(
-        catchError(({ errorMailMessage }: EmailChangeError) => {
-          this.showError(errorMailMessage);
-          return EMPTY;
-        }),
-        tap(() => this.currentUserService.setUser(user)),
-        switchMap(() => this.mobileOnboardingService.goToLegalDocumentsIfNecessary('EmailPage - changeEmail()')),
-        takeUntil(this.memberState.sessionEnd),
-        finalize(() => this.setIsLoading(false)),
-      )
-      .subscribe();
+    return this.mobileEmailService.addOrChangeEmail(email, user);
   }
 }

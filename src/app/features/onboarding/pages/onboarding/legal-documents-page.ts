@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { CommunicationChannel } from '@core/model/member/communication-channel';
-import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { PreferencesService } from '@features/personal-data/data/preferences-service';
@@ -36,16 +35,16 @@ export class LegalDocumentsPage extends QuestionPage {
     super('onboarding/legal-documents');
   }
 
-  protected submitAndNavigate(isDigital: boolean): Promise<void> {
+  protected submitAndNavigate(isDigital: boolean): void {
     const status = isDigital ? CommunicationChannel.DIGITAL : CommunicationChannel.PAPER;
-    return this.whileLoading(async () => {
-      await this.save({
-        step: GtmToolStepName.LEGAL_DOCUMENTS,
-        validation: isDigital ? GtmToolValidation.DIGITAL : GtmToolValidation.POSTE,
-        operation: 'LegalDocumentsPage - submitAndNavigate()',
-        request: this.preferencesService.patchDigitalPreference(this.niss, { status }),
-      });
-      await this.mobileOnboardingService.goToActivateNotificationIfNecessary();
+    const goToNextPage = () => this.mobileOnboardingService.goToActivateNotificationIfNecessary(this);
+    this.save({
+      step: GtmToolStepName.LEGAL_DOCUMENTS,
+      validation: isDigital ? GtmToolValidation.DIGITAL : GtmToolValidation.POSTE,
+      request: this.preferencesService.patchDigitalPreference(this.niss, { status }),
+      label: 'LegalDocumentsPage - submitAndNavigate() - err',
+      next: goToNextPage,
+      error: goToNextPage,
     });
   }
 }

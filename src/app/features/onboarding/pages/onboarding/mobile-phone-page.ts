@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { type Observable, catchError, filter, finalize, forkJoin, of, switchMap, takeUntil, tap } from 'rxjs';
+import { type Observable, catchError, forkJoin, of, tap } from 'rxjs';
 import { InputMasks } from '@core/rules/input-masks';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
-import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
 import { MobilePhoneService, type PhoneChangeError } from '@features/personal-data/data/mobile-phone-service';
 import { ContactDataPage } from './contact-data-page';
@@ -67,28 +67,32 @@ export class MobilePhonePage extends ContactDataPage {
   }
 
   protected changePhone(): void {
-    const { mobile, phone } = this.currentUserService.getUser() ?? {};
-    this.sendEvents(
-      mobile ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
-      phone ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
-    );
     const data = this.personalDataModifyData!;
-    this.setIsLoading(true);
-    // A refusal of the gateway counts until the next try.
-    data.error = data.optional!.error = false;
-    forkJoin([this.change(data.info, true), this.change(data.optional!.info, false)])
-      .pipe(
-        filter(() => !this.mobilePersonalDataService.checkIfErrorsArePresent(data)),
-        switchMap(() => this.goToBankAccountPage()),
-        takeUntil(this.memberState.sessionEnd),
-        finalize(() => this.setIsLoading(false)),
-      )
-      .subscribe();
+    this.submit(() => this.sendNumbers(data), {
+      label: 'MobilePhonePage - changePhone() - err',
+      setLoading: isLoading => this.setIsLoading(isLoading),
+      next: async () => {
+        if (!this.mobilePersonalDataService.checkIfErrorsArePresent(data)) {
+          await this.goToBankAccountPage();
+        }
+      },
+    });
   }
 
   protected sendAnalyticsAndGoToBankAccountPage(): void {
     this.sendEvents(GtmToolValidation.SKIP, GtmToolValidation.SKIP);
     void this.goToBankAccountPage();
+  }
+
+  private sendNumbers(data: PersonalDataModifyData): Observable<unknown> {
+    const { mobile, phone } = this.currentUserService.getUser() ?? {};
+    this.sendEvents(
+      mobile ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
+      phone ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
+    );
+    // The errors of the last try must not hold up this one.
+    data.error = data.optional!.error = false;
+    return forkJoin([this.change(data.info, true), this.change(data.optional!.info, false)]);
   }
 
   private change(number: string | null | undefined, isMobile: boolean): Observable<unknown> {
@@ -103,12 +107,12 @@ export class MobilePhonePage extends ContactDataPage {
   }
 
   private goToBankAccountPage(): Promise<void> {
-    return this.mobileOnboardingService.goOn('/onboarding/bank-account', 'navigateForward');
+    return this.navigateForward('/onboarding/bank-account');
   }
 
   private sendEvents(mobile: GtmToolValidation, phone: GtmToolValidation): void {
     const ToolStepName = GtmToolStepName.MOBILE_PHONE;
-    this.sendEvent({ ToolStepName, ToolSubstepName: GtmToolStepName.MOBILE, ToolValidation: mobile });
-    this.sendEvent({ ToolStepName, ToolSubstepName: GtmToolStepName.PHONE, ToolValidation: phone });
+    this.track({ ToolStepName, ToolSubstepName: GtmToolStepName.MOBILE, ToolValidation: mobile });
+    this.track({ ToolStepName, ToolSubstepName: GtmToolStepName.PHONE, ToolValidation: phone });
   }
 }

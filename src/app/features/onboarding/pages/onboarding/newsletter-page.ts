@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ContactPreferenceName } from '@core/model/member/contact-preference-name';
-import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
+import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { PreferencesService } from '@features/personal-data/data/preferences-service';
@@ -35,17 +34,13 @@ export class NewsletterPage extends QuestionPage {
     super('onboarding/newsletter');
   }
 
-  protected submitAndClose(canBeSent: boolean): Promise<void> {
-    return this.whileLoading(async () => {
-      const isSaved = await this.save({
-        step: GtmToolStepName.NEWSLETTER,
-        validation: canBeSent ? GtmToolValidation.YES : GtmToolValidation.NO,
-        operation: 'NewsletterPage - submitAndClose()',
-        request: this.preferencesService.patchPreferences(this.niss, ContactPreferenceName.Marketing, { canBeSent }),
-      });
-      if (isSaved) {
-        await this.mobileOnboardingService.finish();
-      }
+  protected submitAndClose(canBeSent: boolean): void {
+    this.save({
+      step: GtmToolStepName.NEWSLETTER,
+      validation: canBeSent ? GtmToolValidation.YES : GtmToolValidation.NO,
+      request: this.preferencesService.patchPreferences(this.niss, ContactPreferenceName.Marketing, { canBeSent }),
+      label: 'NewsletterPage - submitAndClose() - err',
+      next: () => this.mobileOnboardingService.finish(this),
     });
   }
 }

@@ -1,20 +1,16 @@
 import { Directive, inject } from '@angular/core';
-import { type Observable, firstValueFrom } from 'rxjs';
-import { Logger } from '@core/logging/logger';
+import type { Observable } from 'rxjs';
 import { CurrentUserService } from '@core/store/current-user-service';
-import type { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import type { GtmToolValidation } from '@shell/analytics/gtm-tool-validation';
-import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { type GtmToolStepName, type GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import type { SubmitOptions } from '@shell/page/page-requests';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
-import { onboardingEvent } from '../../data/onboarding-event';
+import { ONBOARDING_TOOL } from '../../data/onboarding-tool';
 
-interface Answer {
+interface Answer extends Pick<SubmitOptions<unknown>, 'label' | 'next' | 'error'> {
   step: GtmToolStepName;
   validation: GtmToolValidation;
-  /** For the log, should it fail. */
-  operation: string;
   request: Observable<unknown>;
 }
 
@@ -23,7 +19,7 @@ interface Answer {
 export abstract class QuestionPage extends BasePage {
   protected readonly mobileOnboardingService = inject(MobileOnboardingService);
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
+  private readonly track = injectTracker(ONBOARDING_TOOL);
 
   protected abstract readonly infoPictoTextData: InfoPictoTextData;
 
@@ -35,25 +31,16 @@ export abstract class QuestionPage extends BasePage {
     return this.user?.userId ?? '';
   }
 
-  /** The buttons wait until the next screen is there. If none comes, the member may answer again. */
-  protected async whileLoading(work: () => Promise<void>): Promise<void> {
-    this.infoPictoTextData.isLoading = true;
-    try {
-      await work();
-    } finally {
-      this.infoPictoTextData.isLoading = false;
-    }
+  protected setIsLoading(isLoading: boolean): void {
+    this.infoPictoTextData.isLoading = isLoading;
   }
 
-  /** Whether the gateway has taken the answer. */
-  protected async save({ step, validation, operation, request }: Answer): Promise<boolean> {
-    this.mobileAnalyticsService.sendEvent(onboardingEvent({ ToolStepName: step, ToolValidation: validation }));
-    try {
-      await firstValueFrom(request);
-      return true;
-    } catch (failure) {
-      Logger.failure(`${operation} - err`, failure);
-      return false;
-    }
+  /** Sends the answer to analytics and to the gateway. The buttons wait until the next screen is there. */
+  protected save({ step, validation, request, ...options }: Answer): void {
+    const send = () => {
+      this.track({ ToolStepName: step, ToolValidation: validation });
+      return request;
+    };
+    this.submit(send, { ...options, setLoading: isLoading => this.setIsLoading(isLoading) });
   }
 }

@@ -1,14 +1,11 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
-import { finalize } from 'rxjs';
-import { GtmToolStepName } from '@shell/analytics/gtm-tool-step-name';
-import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { MobileUserService } from '@shell/session/mobile-user-service';
 import { BasePage } from '@shell/page/base-page';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
-import { onboardingEvent } from '../../data/onboarding-event';
+import { ONBOARDING_TOOL } from '../../data/onboarding-tool';
 
 /** What a member finds in the app, before its few questions. */
 @Component({
@@ -23,9 +20,8 @@ import { onboardingEvent } from '../../data/onboarding-event';
   `,
 })
 export class WelcomePage extends BasePage {
-  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly navController = inject(NavController);
+  private readonly track = injectTracker(ONBOARDING_TOOL);
 
   private readonly navBarDetailsData: NavBarDetailsData = {
     hideBackButtons: true,
@@ -48,20 +44,15 @@ export class WelcomePage extends BasePage {
   }
 
   protected primaryBottomBtnClicked(): void {
-    this.mobileAnalyticsService.sendEvent(onboardingEvent({ ToolStepName: GtmToolStepName.WELCOME }));
-    void this.navController.navigateForward('/onboarding/analytics');
+    this.track({ ToolStepName: GtmToolStepName.WELCOME });
+    void this.navigateForward('/onboarding/analytics');
   }
 
   protected disconnect(): void {
-    this.navBarDetailsData.serviceIsLoading = true;
-    this.mobileUserService
-      .logOffUserAndRemoveDeviceData()
-      .pipe(
-        finalize(() => {
-          this.navBarDetailsData.serviceIsLoading = false;
-          void this.navController.navigateRoot('/its-me-login');
-        }),
-      )
-      .subscribe();
+    const label = 'WelcomePage - disconnect() - err';
+    this.submit(() => this.mobileUserService.signOffAndGoToSignIn(label), {
+      label,
+      setLoading: isLoading => (this.navBarDetailsData.serviceIsLoading = isLoading),
+    });
   }
 }

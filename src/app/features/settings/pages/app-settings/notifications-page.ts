@@ -4,7 +4,6 @@ import { Platform } from '@ionic/angular/standalone';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeAppSettings } from '@core/device/native-app-settings';
 import { NativePush } from '@core/device/native-push';
-import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { NavigationService } from '@core/store/navigation-service';
 import { NotificationService } from '@shell/links/notification-service';
@@ -48,12 +47,12 @@ export class NotificationsPage extends BasePage {
 
   constructor() {
     super('app-settings/notifications');
-    void this.refresh();
+    this.refresh();
     this.notificationService.updatePushNotificationsPreferences();
     // The member comes back from the phone's settings.
     inject(Platform)
       .resume.pipe(takeUntilDestroyed())
-      .subscribe(() => void this.refresh());
+      .subscribe(() => this.refresh());
   }
 
   protected rowClicked({ action }: ButtonActionData = {}): void {
@@ -62,15 +61,14 @@ export class NotificationsPage extends BasePage {
     }
   }
 
-  private async refresh(): Promise<void> {
+  private refresh(): void {
     this.navigationService.resetAllDatas();
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
       return;
     }
-    try {
-      this.permissionRow.contentRight = (await this.nativePush.isAllowed()) ? 'SHARED.ENABLED' : 'SHARED.DISABLED';
-    } catch (failure) {
-      Logger.failure('NotificationsPage - refresh() - err', failure);
-    }
+    this.load(this.nativePush.isAllowed(), {
+      label: 'NotificationsPage - refresh() - err',
+      next: isAllowed => (this.permissionRow.contentRight = isAllowed ? 'SHARED.ENABLED' : 'SHARED.DISABLED'),
+    });
   }
 }

@@ -1,24 +1,19 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
-import { lastValueFrom } from 'rxjs';
 import { environment } from '@core/config/environment';
 import { MobileDataService } from '@core/device/mobile-data-service';
-import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
 import { ThemeMode } from '@core/model/app/theme-mode';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
-import { InfoPictoTextModalPage } from '@shell/modal-pages/info-picto-text-modal-page';
+import { DialogService } from '@shell/modal-pages/dialog-service';
 import { MobileUserService } from '@shell/session/mobile-user-service';
 import { BasePage } from '@shell/page/base-page';
 import { ThemeService } from '@shell/page/theme-service';
 import type { RowCallToActionData } from '@ui/components/row-call-to-action/row-call-to-action-data';
 import type { RowTableViewData } from '@ui/components/row-table-view/row-table-view-data';
-import { isRecordWith } from '@ui/modal/is-record-with';
-import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import type { SystemLvlTwoData } from '@ui/templates/system-lvl-two/system-lvl-two-data';
 import { SystemLvlTwoTemplateComponent } from '@ui/templates/system-lvl-two/system-lvl-two-template-component';
@@ -58,10 +53,9 @@ const SIGN_OFF_QUESTION: InfoPictoTextData = {
 })
 export class SettingsPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly dialogService = inject(DialogService);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
   private readonly themeService = inject(ThemeService);
   private readonly titleCasePipe = inject(TitleCasePipe);
@@ -110,7 +104,7 @@ export class SettingsPage extends BasePage {
   }
 
   protected rowClicked({ action, redirection }: ButtonActionData = {}): void {
-    if (this.systemLvlTwoData.isLoading) {
+    if (this.isSubmitting) {
       return; // The member is being signed off.
     }
     if (action === ButtonAction.DISCONNECT) {
@@ -118,7 +112,7 @@ export class SettingsPage extends BasePage {
     } else if (action === ButtonAction.OTHER) {
       this.openCommunicationPreferences();
     } else if (redirection) {
-      void this.navController.navigateForward(redirection);
+      void this.navigateForward(redirection);
     }
   }
 
@@ -126,7 +120,7 @@ export class SettingsPage extends BasePage {
   protected footerTextTapped(): void {
     this.numberOfTimesFooterTextHaveBeenTapped++;
     if (this.numberOfTimesFooterTextHaveBeenTapped >= TAPS_FOR_TECHNICAL_PAGE) {
-      void this.navController.navigateForward('/app-settings/technical');
+      void this.navigateForward('/app-settings/technical');
     }
   }
 
@@ -153,31 +147,21 @@ export class SettingsPage extends BasePage {
     if (hasFamily) {
       this.navigationService.setFlowName(FlowName.communicationPreferences);
     }
-    void this.navController.navigateForward(
-      hasFamily ? '/me-and-my-family' : '/personal-data/communication-preferences',
-    );
+    void this.navigateForward(hasFamily ? '/me-and-my-family' : '/personal-data/communication-preferences');
   }
 
   private async openDisconnectionModal(): Promise<void> {
-    if (this.multiModalBaseService.getIsModalContainerOpened()) {
-      return; // Tapped twice: one question is enough.
-    }
-    const answer = await this.multiModalBaseService.openStepAndWait(
-      { component: InfoPictoTextModalPage, componentProps: { infoPictoTextData: SIGN_OFF_QUESTION } },
-      isRecordWith<ButtonActionData>('action'),
-    );
+    const answer = await this.dialogService.openInfoPictoTextModal(SIGN_OFF_QUESTION);
     if (answer?.action === ButtonAction.DISCONNECT) {
-      await this.removeAllDataOnDevice();
+      this.removeAllDataOnDevice();
     }
   }
 
-  /** Whatever fails, nobody stays signed in on this screen. */
-  private async removeAllDataOnDevice(): Promise<void> {
-    this.systemLvlTwoData.isLoading = true;
-    this.signOffRow.buttonIsLoading = true;
-    await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null }).catch(failure =>
-      Logger.failure('SettingsPage - removeAllDataOnDevice() - logOffUserAndRemoveDeviceData() - err', failure),
-    );
-    await this.navController.navigateRoot('/its-me-login');
+  private removeAllDataOnDevice(): void {
+    const label = 'SettingsPage - removeAllDataOnDevice() - logOffUserAndRemoveDeviceData() - err';
+    this.submit(() => this.mobileUserService.signOffAndGoToSignIn(label), {
+      label,
+      setLoading: isLoading => (this.systemLvlTwoData.isLoading = this.signOffRow.buttonIsLoading = isLoading),
+    });
   }
 }

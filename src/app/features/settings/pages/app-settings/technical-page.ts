@@ -3,11 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
-import { gtmItems } from '@shell/analytics/gtm-analytics-item';
-import { GtmToolCategory } from '@shell/analytics/gtm-tool-category';
-import { GtmToolFunctionality } from '@shell/analytics/gtm-tool-functionality';
-import { GtmToolName } from '@shell/analytics/gtm-tool-name';
-import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { NotificationService } from '@shell/links/notification-service';
 import { BasePage } from '@shell/page/base-page';
 import { DeviceIdentifierAlert } from '@shell/warnings/device-identifier-alert';
@@ -19,6 +15,12 @@ import { SwModeComponent } from '../../components/sw-mode-component';
 
 /** The end of the text that climbs through the sky. */
 const ANIMATION_MS = 71_500;
+
+const TOOL = {
+  ToolName: GtmToolName.SETTINGS,
+  ToolFunctionality: GtmToolFunctionality.SW_MODE,
+  ToolCategory: GtmToolCategory.OTHER_INFORMATION,
+};
 
 /** For the helpdesk and the curious: what identifies this phone, and a surprise. */
 @Component({
@@ -44,10 +46,10 @@ const ANIMATION_MS = 71_500;
 export class TechnicalPage extends BasePage {
   private readonly copyAlert = inject(CopyAlert);
   private readonly deviceIdentifierAlert = inject(DeviceIdentifierAlert);
-  private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly notificationService = inject(NotificationService);
   protected readonly swModeService = inject(SwModeService);
+  private readonly track = injectTracker(TOOL);
 
   /** By the text of their row. */
   private readonly actions: Readonly<Record<string, () => void>> = {
@@ -92,13 +94,7 @@ export class TechnicalPage extends BasePage {
 
   /** Each start has its own end, which neither a tap nor leaving the page takes back. */
   private startAnimation(): void {
-    this.mobileAnalyticsService.sendEvent(
-      gtmItems({
-        ToolName: GtmToolName.SETTINGS,
-        ToolFunctionality: GtmToolFunctionality.SW_MODE,
-        ToolCategory: GtmToolCategory.OTHER_INFORMATION,
-      }),
-    );
+    this.track();
     this.swModeService.setSWMode(!this.swModeService.getSWMode());
     setTimeout(() => this.swModeService.setSWMode(false), ANIMATION_MS);
   }

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
 import { environment } from '@core/config/environment';
 import { openExternal } from '@core/device/open-external';
 import { Logger } from '@core/logging/logger';
@@ -31,7 +30,6 @@ const ANSWERS: Readonly<Record<string, boolean | undefined>> = {
 })
 export class AuthorizeAccessPage extends BasePage {
   private readonly consentService = inject(ConsentService);
-  private readonly navController = inject(NavController);
 
   protected listDoubleData?: ListDoubleData;
 
@@ -86,7 +84,7 @@ export class AuthorizeAccessPage extends BasePage {
       return;
     }
     this.consentService.setShareAccessWithTitular(isShared);
-    void this.navController.navigateForward('/consent/share-access');
+    void this.navigateForward('/consent/share-access');
   }
 
   protected linkClicked(): void {
@@ -94,6 +92,6 @@ export class AuthorizeAccessPage extends BasePage {
   }
 
   protected needHelpLinkEvent(): void {
-    void this.navController.navigateForward('/i-rdv/contact-velora');
+    void this.navigateForward('/i-rdv/contact-velora');
   }
 }

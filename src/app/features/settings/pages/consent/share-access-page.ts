@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { DateUtils } from '@core/rules/date-utils';
 import { BasePage } from '@shell/page/base-page';
@@ -21,7 +20,6 @@ import { ConsentService } from '../../data/consent-service';
 })
 export class ShareAccessPage extends BasePage {
   private readonly consentService = inject(ConsentService);
-  private readonly navController = inject(NavController);
   private readonly translateService = inject(TranslateService);
 
   protected contentTextData?: ContentTextData;
@@ -52,11 +50,11 @@ export class ShareAccessPage extends BasePage {
   }
 
   protected understood(): void {
-    void this.navController.navigateRoot('/home');
+    void this.navigateRoot('/home');
   }
 
   /** Back to the choice. */
   protected changeMyMind(): void {
-    void this.navController.navigateBack('/consent/authorize-access');
+    void this.navigateBack('/consent/authorize-access');
   }
 }
