@@ -14,7 +14,7 @@ type GtmAnalytics = Record<GtmAnalyticsType, string | number>;
 const EVENT = 'page_init';
 const UNKNOWN = 'NA';
 
-/** What belongs to one event alone. The others keep their value until it changes or the member signs off. */
+/** These dimensions are reset after each event. The others keep their value until it changes or the member signs off. */
 const EVENT_DIMENSIONS = [
   GtmAnalyticsType.PageURL,
   GtmAnalyticsType.OriginURL,
@@ -85,7 +85,7 @@ export class GoogleTagAnalyticsService {
     }
   }
 
-  /** The consent was the member's own. In a browser the app starts with it, without asking. */
+  /** The consent ends with the member's session. In a browser the app starts with consent, without asking. */
   private forgetMember(): void {
     this.agreedToSendAnalytics = !this.mobileDataService.checkIfWeAreOnARealDevice();
     Object.assign(this.gtmAnalytics, unknown(Object.values(GtmAnalyticsType)));

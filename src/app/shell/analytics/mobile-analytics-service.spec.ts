@@ -45,7 +45,7 @@ describe('MobileAnalyticsService', () => {
     expect(events()).toHaveLength(1);
   });
 
-  it('pushes one record of all dimensions, of which those of the event are gone in the next', () => {
+  it('pushes one record of all dimensions, and resets those of the event for the next one', () => {
     pages.getCurrentPage.mockReturnValue('home');
     pages.getPreviousPage.mockReturnValue('refunds/details?id=1');
     service.setOriginClick(GtmOriginClick.MENU);
@@ -92,7 +92,7 @@ describe('MobileAnalyticsService', () => {
     expect(events()[0][dimension]).toBe(value);
   });
 
-  it('lets no personal number out', () => {
+  it('sends no national number', () => {
     service.agreeToSendAnalytics('GTM-1');
     service.sendEvent(gtmItems({ PageURL: 'members/85031500293', ToolSubstepName: '/x/BE68539007547034' }));
     expect(JSON.stringify(events())).not.toMatch(/85031500293|BE68539007547034/);

@@ -3,7 +3,7 @@ import { actionSheetController } from '@ionic/core/components';
 import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js';
 import { TranslateService } from '@ngx-translate/core';
 
-/** A sheet that offers a few ways to go on, and one out. It comes by `import()`: the start of the app does without it. */
+/** An action sheet with a few choices and a cancel button. It is loaded by `import()` to stay out of the first download. */
 @Injectable({ providedIn: 'root' })
 export class ChoiceSheet {
   private readonly translateService = inject(TranslateService);

@@ -5,7 +5,7 @@ export interface DocumentToUpload {
   /** Has a name of its own only when it comes from the file chooser; missing for a picture that failed its checks. */
   file?: File | Blob;
   name: string;
-  /** In bytes, whatever it is called. */
+  /** In bytes, despite the name. */
   sizeInKb: number;
   isImage: boolean;
   errorType?: UploadErrorType;

@@ -11,7 +11,7 @@ import { type FileLimits, prepareToSendDocument, toDocument } from './prepare-do
 import type { UploadDefinition } from './upload-definition';
 import { type UploadAnswer, UploadedDocumentService } from './uploaded-document-service';
 
-/** One choice of a file: what it may be, and whom to tell. */
+/** The limits for one chosen file, and the callback to call afterwards. */
 interface Choice extends FileLimits {
   onChosen: () => void;
 }
@@ -29,7 +29,7 @@ export class MobileDocumentsUploadService {
 
   private readonly chosenDocument = inject(MemberState).inMemory<DocumentToUpload>();
 
-  /** Set while the camera, the photo library or the file chooser covers the app: coming back from there is no return. */
+  /** True while the camera, the photo library or the file chooser covers the app, so that returning does not lock it. */
   private isOperating = false;
   private operatingEnd?: ReturnType<typeof setTimeout>;
 
@@ -48,8 +48,8 @@ export class MobileDocumentsUploadService {
   }
 
   /**
-   * Calls `onChosen` once `documentsToUpload` holds the chosen file, also when the file failed its checks; a member who
-   * cancels is no news. A browser's file chooser offers camera and library itself, where there are any.
+   * Calls `onChosen` once `documentsToUpload` holds the chosen file, also when the file failed its checks, but not when
+   * the member cancels. A browser's file chooser offers camera and library itself, where there are any.
    */
   async showActionSheetToUploadFile(
     onChosen: () => void,
@@ -100,8 +100,8 @@ export class MobileDocumentsUploadService {
   }
 
   /**
-   * The app may be sent to the background meanwhile, and finds the flag when it comes back. Some pickers don't do that:
-   * then the flag has to go all the same, or the next long absence would not lock the app.
+   * A picker may send the app to the background, and the lock reads `isOperating` on its return. Some pickers don't,
+   * so a timer clears the flag too: otherwise the next long absence would not lock the app.
    */
   private async leaveFor<T>(picker: () => Promise<T>): Promise<T> {
     this.chosenDocument.clear();

@@ -9,7 +9,7 @@ import { DEEP_LINK_ROUTES, type DeepLinkRoute, NAMED_BY_LINK } from './deep-link
 import { hasScreen } from './has-screen';
 import { splitDeepLink } from './split-deep-link';
 
-/** What a link comes to for the signed-in member. */
+/** What a link resolves to for the signed-in member. */
 interface LinkTarget {
   /** What analytics records. */
   step?: GtmToolFunctionality;
@@ -51,7 +51,7 @@ export class DeepLinkOpener {
     return (await this.isOpenToLinks(address)) ? { ...route, address } : undefined;
   }
 
-  /** The sign-in pages empty the phone, and so does an address that no screen has. */
+  /** A link must not open a sign-in page or an unknown route: both erase what is stored on the phone. */
   private async isOpenToLinks(address: string): Promise<boolean> {
     const { primary } = this.router.parseUrl(address).root.children;
     const segments = primary?.segments.map(({ path }) => path) ?? [];

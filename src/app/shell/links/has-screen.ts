@@ -1,6 +1,6 @@
 import type { Route, Routes } from '@angular/router';
 
-/** Whether a screen stands at this address. A catch-all route that only leads elsewhere doesn't count. */
+/** Whether the router has a screen for this URL. A catch-all route that only redirects doesn't count. */
 export async function hasScreen(routes: Routes, segments: string[]): Promise<boolean> {
   for (const route of routes) {
     const rest = restAfter(route, segments);
@@ -17,7 +17,7 @@ async function isEndOrGoesOn(route: Route, rest: string[]): Promise<boolean> {
   return isEnd || (!!children && hasScreen(children, rest));
 }
 
-/** What the route leaves for its children, or nothing when it doesn't fit. */
+/** The URL segments that remain for the route's children, or nothing when the route doesn't match. */
 function restAfter({ path = '', redirectTo }: Route, segments: string[]): string[] | undefined {
   if (path === '**') {
     return redirectTo === undefined ? [] : undefined;

@@ -45,7 +45,7 @@ describe('ItsmeService', () => {
     expect(openBrowser.mock.calls.map(([opened]) => opened)).toEqual(hasApp ? [] : [address]);
   });
 
-  it('says what the last maintenance says, and stays', async () => {
+  it('shows the message of the last maintenance warning, and does not open itsme', async () => {
     const warning = (customTitle: string, description = '') => ({ customTitle, description }) as MaintenanceWarning;
     warnings.mockReturnValue(of([warning('Première'), warning('Entretien')]));
     await TestBed.inject(ItsmeService).launchItsMe();

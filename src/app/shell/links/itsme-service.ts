@@ -13,7 +13,7 @@ import { MobileWarningService } from '../warnings/mobile-warning-service';
 /** How maintenance warnings name the sign-in with itsme, which is no page of the app. */
 const PAGE_NAME = 'itsMe';
 
-/** The way to the itsme app. The member comes back by a link: see `SignInByLink`. */
+/** Opens the itsme app. The member comes back by a link: see `SignInByLink`. */
 @Injectable({ providedIn: 'root' })
 export class ItsmeService {
   private readonly noticeAlert = inject(NoticeAlert);

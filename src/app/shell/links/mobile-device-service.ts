@@ -7,7 +7,7 @@ import { JSON_HEADERS } from '@core/gateway/json-headers';
 import { SILENTLY } from '@core/gateway/silence';
 import { buildAddress } from '@core/gateway/build-address';
 
-/** The app sends these by itself, so the member hears of no failure. */
+/** The app sends these requests in the background, so their failures are not shown to the member. */
 const REQUEST = { headers: JSON_HEADERS, context: SILENTLY };
 
 /** The phone and its push choices at the gateway. */

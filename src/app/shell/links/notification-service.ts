@@ -25,7 +25,7 @@ enum DeepLinkOrigin {
 
 /** How a received link is dealt with. */
 interface LinkCase {
-  /** For the log, where the link itself must not stand. */
+  /** The name to log, because the link itself may hold secrets. */
   name: string;
   fits(link: string): boolean;
   handle(link: string): unknown;
@@ -50,7 +50,7 @@ export class NotificationService {
   private readonly signInByLink = inject(SignInByLink);
   private readonly translateService = inject(TranslateService);
 
-  /** Outlives a sign-off: it waits for the next sign-in. */
+  /** The pending link survives a sign-off, and is opened after the next sign-in. */
   private notificationOrDeeplinkRoute: string | null = null;
   private originNotificationOrDeeplinkRoute?: DeepLinkOrigin;
 
@@ -88,12 +88,12 @@ export class NotificationService {
     },
   ];
 
-  /** Once, on a phone. */
+  /** Call this once at the start, on a phone only. */
   listenForDeeplinks(): void {
     this.nativeApp.openedUrls().subscribe(link => this.receive(link, DeepLinkOrigin.Deeplink));
   }
 
-  /** Once, on a phone. */
+  /** Call this once at the start, on a phone only. */
   listenForNotifications(): void {
     this.nativePush
       .tappedNotifications()

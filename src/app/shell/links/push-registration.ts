@@ -20,7 +20,7 @@ const NOTIFICATION_TYPES = [
   PushNotificationType.EAttestPending,
 ];
 
-/** The gateway forgets phones that it hears nothing of. */
+/** The gateway drops phones that have not been reported for a long time. */
 const DAYS_BETWEEN_REPORTS = 30;
 
 /**
@@ -43,7 +43,7 @@ export class PushRegistration {
 
   private isListenerAttached = false;
   private openQuestion?: Promise<void>;
-  /** Each with its session: the same phone may be reported for the next member. */
+  /** Each report carries its session, because the same phone may be reported again for the next member. */
   private readonly reportsOnTheirWay = new Set<string>();
 
   updatePushNotificationsPreferences(): void {
@@ -167,7 +167,7 @@ export class PushRegistration {
     try {
       await firstValueFrom(this.mobileDevice.updatePushNotification(device));
     } catch (failure) {
-      // So the gateway refuses a phone that it doesn't know yet.
+      // This is how the gateway refuses a phone that it doesn't know yet.
       if ((failure as GatewayError).httpMessage !== NOT_AN_AUTHORIZED_ACTION) {
         throw failure;
       }

@@ -64,7 +64,7 @@ describe('SignInByLink', () => {
       await vi.waitFor(async () => expect(await stored(StorageKey.authenticationLevel)).toBe('bmid'));
     });
 
-    it('leaves the way to the terms to the root screen', async () => {
+    it('lets the root screen lead a member to the terms', async () => {
       expect(await signInByLink.openItsMeDeeplink(await returnFromItsme(EMMA))).toBe(true);
       expect(addresses).toEqual([]);
     });

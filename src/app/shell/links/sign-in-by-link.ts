@@ -140,7 +140,7 @@ export class SignInByLink {
     }
   }
 
-  /** Whoever holds the phone is signed off first. */
+  /** A member who is still signed in is signed off first. */
   private async signInForTest(link: string): Promise<boolean> {
     Logger.log('SignInByLink - openQRDeeplink() - Activation du mode test via deeplink');
     try {
@@ -150,7 +150,7 @@ export class SignInByLink {
       }
       this.mobileDataService.setGlobalSpinner(true);
       await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
-      // What the sign-off finds nobody for may still be stored, and would reach the next member.
+      // The sign-off resets nothing when it finds no member, so leftover data could reach the next one.
       await lastValueFrom(this.mobileUserService.resetSettings());
       if (demo) {
         this.dpHttpInterceptorMockService.setIsMockActive(true);
@@ -171,13 +171,13 @@ export class SignInByLink {
     }
   }
 
-  /** The platform's own reader would quote an unreadable payload, and with it the password, in its failure. */
+  /** `JsonDateParser` is used because the error of `JSON.parse` would quote the payload, password included. */
   private readQrLoginPayload(link: string): QrLoginPayload {
     const [, payload] = splitDeepLink(link, this.constantsService.configuration);
     return JsonDateParser.parse<QrLoginPayload>(atob(decodeURIComponent(payload)))!;
   }
 
-  /** The root screen itself leads a member on who hasn't accepted the terms yet. */
+  /** The root screen itself redirects a member who hasn't accepted the terms yet. */
   private async leaveAfter(failure: unknown): Promise<boolean> {
     const detail = firstGatewayDetail(failure);
     if (!detail || !this.gatewayMessages.isAboutTerms(detail)) {

@@ -96,7 +96,7 @@ describe('BackgroundLock', () => {
     expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(1);
   });
 
-  it('takes no visit to the camera for an absence, but the next one', async () => {
+  it('does not lock after a visit to the camera, but does after the next absence', async () => {
     TestBed.inject(MobileDocumentsUploadService).setIsOperating(true);
     await goAway(901);
     expect(navigateRoot).not.toHaveBeenCalled();

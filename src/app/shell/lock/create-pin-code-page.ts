@@ -12,7 +12,7 @@ import { PinPage } from './pin-page';
 const CLEAR_MS = 50;
 const SAVE_MS = 500;
 
-/** Who has just signed in chooses the PIN that unlocks the app from now on, and types it twice; or goes on without one. */
+/** A member who has just signed in chooses the PIN that unlocks the app and types it twice, or goes on without one. */
 @Component({
   selector: 'app-create-pin-code',
   imports: [BubblesComponent, ButtonComponent, CodePinComponent, PageComponent, TextPipe],

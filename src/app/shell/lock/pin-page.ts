@@ -31,7 +31,7 @@ export abstract class PinPage extends BasePage {
 
   protected numberPressed(digit: string): void {
     if (this.isDisabled()) {
-      return; // The pad itself learns of it only when the screen is drawn again.
+      return; // The pad is only disabled at the next change detection.
     }
     const code = this.pinCode() + digit;
     this.pinCode.set(code);

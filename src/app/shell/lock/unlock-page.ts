@@ -79,7 +79,7 @@ export class UnlockPage extends PinPage {
     super('unlock');
   }
 
-  /** Not earlier: the end of the navigation that leads here closes every modal. */
+  /** The check cannot run earlier, because the end of the navigation to this page closes every modal. */
   ionViewWillEnter(): void {
     void this.checkIfIPinCodeIsExpired();
   }
@@ -177,7 +177,7 @@ export class UnlockPage extends PinPage {
       this.isKeyboardLocked.set(false);
       return;
     }
-    // The sign-off waits for the gateway. Whoever ends the app meanwhile must not find the PIN, and five more tries.
+    // The sign-off waits for the gateway. The PIN goes first, so that killing the app meanwhile gives no more tries.
     await this.removeKey(StorageKey.pinCode);
     void this.displayAlert('UNLOCK.TOO-MANY-WRONG-PIN');
     await this.logOffAndRedirectToItsMeLoginPage();

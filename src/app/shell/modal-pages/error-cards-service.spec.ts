@@ -11,7 +11,7 @@ describe('ErrorCardsService', () => {
 
   afterEach(() => vi.restoreAllMocks());
 
-  // What a card that can't be shown answers counts as much: requests wait for it.
+  // A card that cannot be shown must answer too, because requests wait for it.
   it.each([
     ['retry', 'the member wants to try again', () => Promise.resolve(true)],
     ['cancel', 'the card goes in any other way', () => Promise.resolve(undefined)],

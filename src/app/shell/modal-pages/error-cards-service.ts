@@ -76,7 +76,7 @@ export class ErrorCardsService {
     }
   }
 
-  /** Ends when the card is closed. Requests sent side by side fail side by side: one card speaks for all of them. */
+  /** Resolves when the card is closed. Parallel requests that fail in the same way share one card. */
   async openErrorTagsDataModal(data: ErrorTagsData | null | undefined): Promise<void> {
     if (!data || this.isOpen(data)) {
       return;
@@ -96,7 +96,7 @@ export class ErrorCardsService {
     return [...this.openCards].some(card => card.messageErrorTag !== TECHNICAL_PROBLEM);
   }
 
-  /** Also when the card could not be shown: whoever waits for it must not wait for ever. */
+  /** Resolves also when the card could not be shown, so that no caller waits for ever. */
   private async waitForAnswer(inputErrorTagsData: ErrorTagsData): Promise<boolean> {
     try {
       const { ErrorTagsModalPage } = await import('./error-tags-modal-page');

@@ -152,7 +152,7 @@ export class ErrorTagsComponent {
     },
   ];
 
-  /** Not where another button helps, nor where the fund could change nothing. */
+  /** The contact button is left out where another button helps, and where the fund could change nothing. */
   protected canShowContactVelora(): boolean {
     const rulesAgainst = [
       this.isError408,

@@ -53,7 +53,7 @@ export class GatewayMessages {
     this.listenUnknownErrorsFromDatapower();
   }
 
-  /** Whoever signs a member in leaves this refusal to the root screen, which leads on. */
+  /** Sign-in code ignores this refusal: the root screen handles it, and leads the member to the terms. */
   isAboutTerms({ errorMessage }: GatewayErrorDetail): boolean {
     const text = this.translateService.instant('SHARED.AGREEMENT_DATE_NOT_VALID') as string;
     return errorMessage?.toUpperCase() === text.toUpperCase();
@@ -93,7 +93,7 @@ export class GatewayMessages {
     await this.appService.openErrorTagsDataModal(this.errorsService.manageNewErrorFromDataPower(detail));
   }
 
-  /** The unlock screen leads on by itself: nobody may land on it after its PIN was cleared. */
+  /** The unlock page navigates by itself, and must not be reopened after it has cleared the PIN. */
   private async leadToSignIn(): Promise<void> {
     if (this.appService.getAddress() !== 'unlock') {
       await this.navController.navigateRoot((await this.hasPinCode()) ? '/unlock' : '/its-me-login');

@@ -9,7 +9,7 @@ import { ValidationTemplateComponent } from '@ui/templates/validation/validation
 import { BasePage } from '../page/base-page';
 
 /**
- * How something ended, with the ways on that its record names:
+ * Shows the result of an operation. The record's actions decide what its buttons do:
  *
  * | action of the button                                          | what a tap does                              |
  * | GO_BACK                                                       | leaves this step                             |

@@ -62,7 +62,7 @@ export class AppService {
     return this.address;
   }
 
-  /** After each completed navigation. */
+  /** `AppRouting` calls this after each completed navigation. */
   setAddress(address: string): void {
     this.previousPage = this.address;
     this.address = address;
@@ -119,13 +119,13 @@ export class AppService {
     return federation ? this.constantsService.configuration.FEDERATIONS_CONTACT[federation]?.address : undefined;
   }
 
-  /** Of the phone's operating system. */
+  /** The major version of the phone's operating system. */
   async getMajorVersionNumber(): Promise<number> {
     return parseInt(await this.phoneService.getOSVersion(), 10);
   }
 }
 
-/** True also for no page at all. */
+/** Also true for the empty address, before the first navigation. */
 export function isLoginPage(address: string): boolean {
   const [page] = address.split('?');
   return page === '' || LOGIN_PAGES.includes(page);

@@ -30,7 +30,7 @@ export abstract class BasePage {
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each page knows its own record; `unknown` forbids to type it
   readonly data = input<any>();
 
-  // What only this class uses has "#" names, so that pages may use the same ones.
+  // Private members have "#" names, so that they cannot clash with those of a subclass.
   protected readonly appService = inject(AppService);
   protected readonly phoneService = inject(PhoneService);
   protected readonly router = inject(Router);
@@ -56,7 +56,7 @@ export abstract class BasePage {
     }
   }
 
-  /** The screen's own start. */
+  /** Override this to start the page's work. It runs once, unless a maintenance closes the page. */
   init(): void {
     // Nothing to do for a screen that only shows something.
   }

@@ -11,7 +11,7 @@ export class StartRouteService {
   private readonly storageService = inject(StorageService);
   private readonly navController = inject(NavController);
 
-  /** Who signed in earlier unlocks; everybody else signs in. */
+  /** Opens the unlock page if tokens and a PIN are stored, and the sign-in page otherwise. */
   async redirectToUnlockOrItsMeLoginPage(): Promise<void> {
     await this.navController.navigateRoot((await this.canUnlock()) ? '/unlock' : '/its-me-login');
   }

@@ -4,12 +4,12 @@ import { ThemeMode } from '@core/model/app/theme-mode';
 import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
 
-/** Light or dark: the member's choice, or the phone's own setting for who made none. */
+/** Applies the light or dark theme: the member's choice, or else the phone's own setting. */
 @Injectable({ providedIn: 'root' })
 export class ThemeService {
   private readonly storageService = inject(StorageService);
   private readonly deviceIsDark = matchMedia('(prefers-color-scheme: dark)');
-  /** Made in this run. It holds until the app ends, also when the phone could not store it. */
+  /** The choice made in this run, which holds even if the phone could not store it. */
   private readonly choice = inject(MemberState).inMemory<ThemeMode>();
 
   checkIfDarkModeIsActiveOnDevice(): boolean {

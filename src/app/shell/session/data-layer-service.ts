@@ -7,7 +7,7 @@ import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
 import { ThemeService } from '../page/theme-service';
 
-/** Everything that the app holds of a member, wherever it lies, and the emptying of it. */
+/** Erases everything that the app holds about a member: storage, memory, caches and push registration. */
 @Injectable({ providedIn: 'root' })
 export class DataLayerService {
   private readonly memberState = inject(MemberState);
@@ -19,7 +19,7 @@ export class DataLayerService {
 
   private lastReset = Promise.resolve();
 
-  /** One reset follows the other, each whole: when it has ended, its caller may store something new. */
+  /** Resets run one after the other. Once the promise resolves, the caller may store new data. */
   resetAll(): Promise<void> {
     this.lastReset = this.lastReset.then(() => logFailure(this.reset()));
     return this.lastReset;
@@ -54,7 +54,7 @@ export class DataLayerService {
   }
 }
 
-/** What can't be emptied keeps nothing else from it. */
+/** A step that fails is logged, and the other steps still run. */
 function logFailure(step: Promise<void>): Promise<void> {
   return step.catch(failure => Logger.failure('DataLayerService - resetAll() - err', failure));
 }

@@ -17,7 +17,7 @@ function start(): ExpectedReturn {
 describe('ExpectedReturn', () => {
   beforeEach(() => localStorage.clear());
 
-  it('knows the return from itsme that the app started, once', async () => {
+  it('accepts the return from an itsme sign-in that the app started, once', async () => {
     const state = await start().expectItsme();
     const expectedReturn = start();
     for (const stranger of ['', '&state=', '&state=null', '&state=federal service', `&state=${state}0`]) {
@@ -28,7 +28,7 @@ describe('ExpectedReturn', () => {
     expect(await expectedReturn.isFromItsme(linkWith(`&state=${state}`))).toBe(false);
   });
 
-  it('knows the return from the federal service that the app started, once', async () => {
+  it('accepts the return from a federal sign-in that the app started, once', async () => {
     expect(await start().isFromFederalService()).toBe(false);
     await start().expectFederalService();
     const expectedReturn = start();

@@ -10,8 +10,8 @@ const itsme = (state: string | null) => `itsme ${state}`;
  * Tells the return of a sign-in that this app has started from a link that somebody else made: without it, such a link
  * could sign a member in to a stranger's account.
  *
- * The last start counts, for one return. It is kept in the store, because the phone may end the app while the member
- * is in the other one.
+ * Only the last sign-in started is accepted, and only once. It is kept in the store, because the phone may end the app
+ * while the member is in the other one.
  */
 @Injectable({ providedIn: 'root' })
 export class ExpectedReturn {
@@ -30,7 +30,7 @@ export class ExpectedReturn {
     return this.expect(FEDERAL_SERVICE);
   }
 
-  /** To be asked before anything is reset. Uses the start up; a link that doesn't belong to it leaves it as it is. */
+  /** Call this before any reset. A matching link uses up the expected `state`; any other link leaves it in place. */
   isFromItsme(link: string): Promise<boolean> {
     return this.use(itsme(new URLSearchParams(link.split('?')[1]).get('state')));
   }

@@ -7,7 +7,7 @@ import { SILENTLY } from '@core/gateway/silence';
 import type { Dto } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
 
-/** Stands in addresses for the signed-in member while the app does not know their national number. */
+/** The placeholder in URLs for the signed-in member while the app does not know their national number. */
 export const UNKNOWN_NISS = '00000000000';
 
 /** The one address with nine zeros. */
@@ -19,7 +19,7 @@ export interface TokenAnswer {
   refreshToken?: string;
 }
 
-/** The gateway writes the date's name in two ways. */
+/** The gateway spells the name of the date field in two ways. */
 export interface AgreementAnswer {
   token?: string;
   agreementdate?: string;
@@ -60,7 +60,7 @@ export class KeloAccountService {
     return this.http.post<AgreementAnswer>(this.v4KeloServicesApiURL('agreement-date', niss), {}, JSON_REQUEST);
   }
 
-  /** `authorization` is the access token alone. Who signs off is gone, so nobody is told of a refusal. */
+  /** `authorization` is the access token alone. The member is signing off, so a failure of this request is not shown. */
   deleteDeviceData(niss: string, authorization: string, deviceId: string, deviceName: string): Observable<unknown> {
     return this.http.delete(this.v2ApiURL('keloaccounts', niss, 'token'), {
       headers: { ...JSON_HEADERS, Authorization: authorization },

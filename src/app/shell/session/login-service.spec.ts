@@ -109,7 +109,7 @@ describe('LoginService', () => {
   describe('refreshing', () => {
     const refresh = () => firstValueFrom(loginService.refreshToken('refresh', 'phone'));
 
-    it('asks once for all who want new tokens', async () => {
+    it('sends one refresh request for simultaneous callers', async () => {
       const user = await signInWithItsme(gateway);
       user.accessTokenDate = new Date(0);
       await gateway.answer({ match: REFRESH, delay: 50, body: TOKENS });
@@ -130,7 +130,7 @@ describe('LoginService', () => {
       expect(await refreshes()).toBe(2);
     });
 
-    it('brings nobody back who has signed off meanwhile', async () => {
+    it('does not restore the session of a member who has signed off meanwhile', async () => {
       await gateway.answer({ match: REFRESH, delay: 200, body: TOKENS });
       const user = loginService.refreshTokenAndGetUserInformation('refresh', 'phone');
       const late = lastValueFrom(user, { defaultValue: 'nobody' });

@@ -83,8 +83,8 @@ export class LoginService {
   }
 
   /**
-   * One refresh at a time, since the gateway takes each refresh token once. Who comes second gets the running one's
-   * tokens, and sends a refresh of their own only if that one fails.
+   * One refresh at a time, since the gateway takes each refresh token once. A second caller gets the running one's
+   * tokens, and sends its own refresh only if that one fails.
    */
   refreshToken(refreshToken: string, deviceId: string, context?: HttpContext): Observable<TokenPair> {
     return defer(() => {
@@ -95,7 +95,7 @@ export class LoginService {
       this.runningRefresh = this.sendRefresh(refreshToken, deviceId, context).pipe(
         takeUntil(this.memberState.sessionEnd),
         tap({ error: end, complete: end }),
-        // Goes on when its caller has gone: the gateway has given the old token up.
+        // The request continues if its caller unsubscribes, because the gateway has already invalidated the old token.
         shareReplay(1),
       );
       return this.runningRefresh;

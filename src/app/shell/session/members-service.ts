@@ -102,7 +102,7 @@ export class MembersService {
     return this.homeTiles(this.constantsService.configuration.DATA_POWER_URL_WAL, nissNumbers);
   }
 
-  /** The gateway answers with a new access token. Without one, or without a date, nothing changes and nothing comes. */
+  /** The gateway answers with a new access token. If the token or the date is missing, nothing is stored or emitted. */
   acceptTermsAndConditions(niss: string): Observable<AgreementAnswer> {
     return this.keloAccountService.putAgreementDate(niss).pipe(
       filter(answer => !!answer?.token && !!agreementDateOf(answer)),

@@ -54,7 +54,7 @@ describe('MobileMembersService', () => {
     expect(service.getSelectedMembers()).toEqual([]);
   });
 
-  it('hands no family to a list that waited for it until after the sign-off', () => {
+  it('drops a family that arrives after the sign-off', () => {
     const answer = new Subject<MemberData[]>();
     retrieveAllMembers.mockReturnValue(answer);
     signIn(ANNE);

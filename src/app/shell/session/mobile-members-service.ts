@@ -25,7 +25,7 @@ export class MobileMembersService {
   private readonly selectedMembers = this.memberState.inMemory<MemberSelection[]>();
   private readonly membersAreRefreshedSubscription = new Subject<void>();
 
-  /** The whole family for a titular, anyone else alone. A failure reaches the caller alone: the next list may succeed. */
+  /** The whole family for a titular, otherwise only the member. A failure is not kept, so the next call may succeed. */
   initSelectedMembers(): Observable<MemberSelection[]> {
     return defer(() => {
       const user = this.currentUserService.getUser();

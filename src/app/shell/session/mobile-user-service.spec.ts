@@ -54,7 +54,7 @@ describe('MobileUserService', () => {
       expect(document.body.classList).not.toContain('dark');
     });
 
-    it('finds out who it is after a restart', async () => {
+    it('looks up the member first after a restart', async () => {
       await signInWithItsme(gateway);
       TestBed.inject(CurrentUserService).resetValues();
       expect(await signOff()).toBeNull();
@@ -123,7 +123,7 @@ describe('MobileUserService', () => {
       ['an expired session', { code: 'INV_SESSION' }],
       ['a gateway in trouble', { status: 500 }],
       ['a lost connection', { hangUp: true }],
-    ])('disturbs nobody with %s, and tries again', async (_, answer) => {
+    ])('shows no error after %s, and tries again', async (_, answer) => {
       const heard = listen();
       await gateway.answer({ match: 'PUT', times: 1, ...answer });
       const old = (await tick(31 * MINUTE)).accessToken.data;
@@ -139,7 +139,7 @@ describe('MobileUserService', () => {
   });
 });
 
-/** Hears whatever makes the root screen open a card or lead elsewhere. */
+/** Records every event that would make the root screen open an error card or navigate. */
 function listen() {
   const heard = vi.fn();
   const communicationService = TestBed.inject(CommunicationService);

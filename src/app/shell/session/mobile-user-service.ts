@@ -50,7 +50,7 @@ export class MobileUserService {
     }
   }
 
-  /** Back to an app that knows nobody: store, memory, caches, push and theme. Never fails. */
+  /** Resets the store, memory, caches, push and theme, so that the app knows no member. Never fails. */
   resetSettings(): Observable<null> {
     return defer(() => {
       Logger.log("MobileUserService - resetSettings() - on reset l'ensemble des informations stockées");
@@ -99,7 +99,7 @@ export class MobileUserService {
     );
   }
 
-  /** For the whole run. A failed refresh is tried again at the next tick. */
+  /** Runs for as long as the app does. A failed refresh is tried again at the next tick. */
   refreshTokenAutomatically(): void {
     interval(this.intervalBeforeCheckingTokens)
       .pipe(

@@ -60,7 +60,7 @@ export class PasswordLoginPage extends BasePage {
     inputLoginPassword: field('SHARED.PASS_BAD_LENGTH', password => password.length <= 20),
     inputLoginSecurityCode: field('SHARED.SECURITY_CODE_BAD_LENGTH', code => code.length >= SHORTEST_ACCESS_CODE),
   });
-  /** In the order of the screen, with what the phone's keyboard and a password manager go by. */
+  /** The fields in screen order, with the hints for the phone's keyboard and for password managers. */
   protected readonly fields: LoginField[] = [
     {
       control: this.form.controls.inputLoginNiss,
@@ -107,7 +107,7 @@ export class PasswordLoginPage extends BasePage {
     );
   }
 
-  /** A message goes as soon as the member comes back to its field. */
+  /** A field's error message disappears as soon as the member returns to the field. */
   protected resetErrorMessage(control: FormControl): void {
     control.markAsUntouched();
     control.updateValueAndValidity({ emitEvent: false });

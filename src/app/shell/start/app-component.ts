@@ -20,7 +20,7 @@ import { AppRouting } from './app-routing';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { ThemeService } from '../page/theme-service';
 
-/** Above every handler of the UI kit. */
+/** This back-button priority is higher than that of every Ionic handler. */
 const BACK_BUTTON_PRIORITY = 9999;
 
 /** The root screen: what no single page owns begins here, in this order, once the phone is ready. */
@@ -118,7 +118,7 @@ export class AppComponent {
     });
   }
 
-  /** A browser is only used for development, where nobody is asked. */
+  /** In a browser, which is only used for development, analytics starts without asking for consent. */
   private async hasAgreedToSendAnalytics(): Promise<void> {
     const isDevice = this.mobileDataService.checkIfWeAreOnARealDevice();
     if (!isDevice || (await this.storageService.getKey(StorageKey.analytics)) === 'SEND_ANALYTICS') {

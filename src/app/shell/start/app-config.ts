@@ -26,7 +26,7 @@ export const appConfig: ApplicationConfig = {
   providers: [
     // No screen is created before both are there.
     provideAppInitializer(loadConfigurationAndTexts),
-    // Records that forms and late answers write into are drawn again only with this; the framework leaves it out.
+    // Pages change their records in place, which needs zone.js change detection. Angular no longer turns it on by default.
     provideZoneChangeDetection(),
     { provide: ErrorHandler, useExisting: ErrorHandlerService },
     { provide: LOCALE_ID, useValue: 'fr-BE' },
@@ -40,7 +40,7 @@ export const appConfig: ApplicationConfig = {
       useSetInputAPI: true,
       swipeBackEnabled: true,
       backButtonIcon: chevronBackOutline,
-      // The kit moves its pages and sheets by script, which the theme's rule for less motion does not reach.
+      // Ionic animates pages in JavaScript, which the CSS rule for reduced motion cannot stop.
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },

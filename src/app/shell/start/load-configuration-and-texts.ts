@@ -4,10 +4,10 @@ import { type Observable, switchMap, timeout } from 'rxjs';
 import { ConfigModuleService } from '@core/config/config-module-service';
 import { environment } from '@core/config/environment';
 
-/** Both files are the app's own, so a longer wait means that they will not come. */
+/** Both files are bundled with the app, so a longer wait means that they will not come. */
 const LONGEST_WAIT_MS = 15_000;
 
-/** The texts pass the gateway stages, which need the configuration. */
+/** The configuration is loaded first, because the request for the texts passes the interceptors, which need it. */
 export function loadConfigurationAndTexts(): Observable<unknown> {
   const translateService = inject(TranslateService);
   return inject(ConfigModuleService)

@@ -8,7 +8,7 @@ const FIRST_SCREENS = ['its-me-login', 'password-login', 'unlock'];
 
 /**
  * Loads every area in the background, so that a tap never waits for the network. It begins once the first screen behind
- * the splash screen is shown: until then the line and the processor belong to that screen.
+ * the splash screen is shown, so that it does not compete with that screen for the network and the processor.
  */
 @Injectable({ providedIn: 'root' })
 export class PreloadAfterFirstScreen implements PreloadingStrategy {

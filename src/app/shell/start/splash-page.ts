@@ -37,7 +37,7 @@ export class SplashPage extends BasePage implements AfterViewInit {
   private async leave(): Promise<void> {
     const signIn = this.signInByLink.running;
     if (signIn) {
-      // It leads on by itself; only after a failed test login is the member still here.
+      // The sign-in navigates by itself. The member is still here only after a failed test login.
       void signIn.then(hasLedOn => (hasLedOn ? undefined : this.leave()));
     } else if (this.isOnScreen) {
       // The member may be elsewhere by now, on the maintenance page for example.

@@ -26,7 +26,7 @@ import { MobileUserService } from '../session/mobile-user-service';
 import { BasePage } from '../page/base-page';
 import { TermsAndConditionsService } from './terms-and-conditions-service';
 
-/** Above the app's own handler, which may leave the app and must wait for the sign-off. */
+/** Higher than the app's own back-button handler, which may exit the app and so must wait for the sign-off. */
 const BACK_BUTTON_PRIORITY = 10_000;
 const NEAR_END_PX = 150;
 const SCROLL_MS = 250;

@@ -48,7 +48,7 @@ describe('CommunicationTemplateService', () => {
     expect(await tap(action, target)).toEqual(opened);
   });
 
-  it('calls nobody when it knows no number', async () => {
+  it('starts no call when no phone number is known', async () => {
     expect(await tap('PHONE', 'none')).toBeUndefined();
   });
 

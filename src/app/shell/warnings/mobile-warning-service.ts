@@ -28,7 +28,7 @@ export class MobileWarningService {
     return isLetIn ? undefined : warning;
   }
 
-  /** The maintenances that close this page. A question that fails closes nothing. */
+  /** The maintenances that close this page. If they cannot be read, the page stays open. */
   async findWarningsOfPage(page: string): Promise<MaintenanceWarning[]> {
     try {
       const version = await this.phoneService.getAppVersion();

@@ -55,7 +55,7 @@ describe('WarningService', () => {
   describe('reading', () => {
     const page = (name: string) => service.getActiveWarningsPage('7.2.0', Channel.MOBILE, name);
 
-    it('is shared by the questions asked meanwhile, and done again for later ones', () => {
+    it('is shared by simultaneous callers, and repeated for later ones', () => {
       const first = ask(page('home'));
       const second = ask(service.isAppDisabled('7.2.0', Channel.MOBILE, 'device'));
       answer({ ...ACTIVE, customTitle: 'a', disabledPages: ['HOME'] });
@@ -66,7 +66,7 @@ describe('WarningService', () => {
       expect([first, second, later]).toEqual([[['a']], [[]], [[]]]);
     });
 
-    it('answers a question that is asked while another one is being answered', () => {
+    it('serves a caller who asks while the previous answer is being delivered', () => {
       let next: unknown;
       page('home').subscribe(() => (next = ask(page('refunds'))));
       answer({ ...ACTIVE, customTitle: 'a', disabledPages: ['refunds'] });
@@ -92,7 +92,7 @@ describe('WarningService', () => {
       ]);
     });
 
-    it('takes the time of the question', () => {
+    it('compares with the time of the call', () => {
       vi.setSystemTime(hours(2));
       const questions = [
         ask(service.getActiveWarnings('', Channel.MOBILE)),

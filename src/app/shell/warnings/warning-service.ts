@@ -29,8 +29,8 @@ export class WarningService {
   private warning?: MaintenanceWarning;
 
   /**
-   * Questions asked while a read is under way share it, and nothing is kept afterwards. The replay is for whoever asks
-   * the next question while being handed the answer to the last one.
+   * Callers share a read that is under way, and nothing is cached afterwards. The replay serves a caller who subscribes
+   * while the previous answer is being delivered.
    */
   private readonly documents = this.firebaseService
     .getAllDocumentsFromACollection(this.COLLECTION_NAME)
@@ -153,7 +153,7 @@ function onlyActive(warnings: MaintenanceWarning[]): MaintenanceWarning[] {
   );
 }
 
-/** A date that is missing compares false with every other, so such a warning is never in its time. */
+/** Every comparison with a missing date is false, so a warning without dates is never active. */
 function hasDatesInOrder({ startWarning, startMaintenance, endMaintenance }: MaintenanceWarning): boolean {
   return startWarning <= startMaintenance && startMaintenance < endMaintenance;
 }

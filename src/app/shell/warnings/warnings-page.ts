@@ -48,7 +48,7 @@ export class WarningsPage {
   private readonly warningService = inject(WarningService);
 
   private readonly actualWarning = this.warningService.getWarning();
-  /** The address is still that of the page before: from a sign-in page no way may lead past the PIN. */
+  /** The address is still that of the previous page. Coming from a sign-in page, the member must not get past the PIN. */
   private readonly isMemberInside = !!this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage();
   private counterPictogramTapped = 0;
 
@@ -78,7 +78,7 @@ export class WarningsPage {
     await this.leave();
   }
 
-  /** Nothing on the screen hints at this. */
+  /** Ten taps on the pictogram show the device identifier. Nothing on the screen hints at this. */
   protected pictogramTapped(): void {
     this.counterPictogramTapped++;
     if (this.counterPictogramTapped >= TAPS_FOR_IDENTIFIER) {

@@ -4,7 +4,7 @@ import { PictoComponent } from '@ui/components/picto-component';
 import { TextPipe } from '@ui/components/text-pipe';
 import type { CardMenuData } from './card-menu-data';
 
-/** The way to one of the app's main areas. */
+/** A menu entry that opens one of the app's main areas. */
 @Component({
   selector: 'app-card-menu',
   imports: [PictoComponent, TextPipe],

@@ -5,7 +5,7 @@ import { PictoComponent } from '@ui/components/picto-component';
 import { TextPipe } from '@ui/components/text-pipe';
 import type { CardRefundData } from './card-refund-data';
 
-/** The way to the refunds, with the number of those in progress. */
+/** The card that opens the refunds and shows how many are in progress. */
 @Component({
   selector: 'app-card-refund',
   imports: [PictoComponent, TextPipe],

@@ -6,7 +6,7 @@ import { TextPipe } from '@ui/components/text-pipe';
 import type { CardSituationData } from './card-situation-data';
 import type { TileActionData } from './tile-action-data';
 
-/** Where somebody stands, before a faded picture. The same situation of others follows as rows, each a button too. */
+/** A member's situation, such as sick leave. Other members in the same situation follow as rows that can be tapped. */
 @Component({
   selector: 'app-card-situation',
   imports: [IonSkeletonText, SkeletonLinesComponent, TextPipe, TitleCasePipe],

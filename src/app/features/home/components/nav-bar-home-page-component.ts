@@ -12,7 +12,7 @@ import { LogoComponent } from '@ui/components/logo-component';
 import { TextPipe } from '@ui/components/text-pipe';
 import type { NavBarHomePageData } from './nav-bar-home-page-data';
 
-/** The frame of home: the fund's logo and the way to the settings, above whatever stands inside. */
+/** The frame of the home page: a header with the logo and the settings button, above the projected content. */
 @Component({
   selector: 'app-nav-bar-home-page',
   imports: [IonButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, LogoComponent, TextPipe],

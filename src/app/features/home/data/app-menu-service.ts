@@ -101,7 +101,7 @@ export class AppMenuService {
     return !!this.currentUserService.getUser()?.dependentMembers?.length;
   }
 
-  /** The page shows the selected member: nobody else can be meant. */
+  /** A member without dependants has nobody to choose from, so they are selected at once. */
   private goToOwn(redirection: string): ButtonActionData {
     this.currentUserService.setSelectedMember(this.currentUserService.getUser());
     return goTo(redirection);

@@ -150,7 +150,7 @@ describe('buildHomeCards', () => {
       });
     });
 
-    it('of somebody else than a titular is the only one they see, always in the same place', () => {
+    it('is the only one shown to a member who is no titular, always in the same place', () => {
       const user = { ...ANNE, isTitular: false };
       expect(build([expired('anne'), expired('lea')], { user }).dmgHomeCard).toEqual({
         cardDmgSoonExpiredData: expect.objectContaining({ subtitle: "Vous n'êtes plus en ordre" }),
@@ -176,7 +176,7 @@ describe('buildHomeCards', () => {
     });
   });
 
-  it('logs what home has no card for, and goes on', () => {
+  it('logs a subject that has no card, and builds the other cards', () => {
     const items = [
       tile('AOInOrderTL'),
       tile('unknown'),

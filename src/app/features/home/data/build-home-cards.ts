@@ -23,9 +23,9 @@ import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-dat
 type Add = (cards: DynamicHomeCardsData, item: DynamicHomeCard, context: HomeCardContext) => void;
 
 interface Decision {
-  /** Not for the page of one member. */
+  /** The card appears on the home page only, not on the page of one member. */
   isForHomeOnly?: boolean;
-  /** What must hold beside the subject. */
+  /** A further condition that the item must meet, besides its subject. */
   condition?: (item: DynamicHomeCard, context: HomeCardContext) => boolean;
   add: Add;
 }
@@ -41,7 +41,7 @@ const medicalFile: Decision = {
 };
 const payment: Decision = { add: addCard(alerts, ({ lifeEvent }) => lifeEvent, tryIfHomeTileIsSma) };
 
-/** What becomes of an item, by its subject. Home logs the others: "AO…" and "indemLiassOkTL", and what is new. */
+/** The card for each subject. Other subjects ("AO…", "indemLiassOkTL" and unknown ones) are only logged. */
 const DECISIONS: Partial<Record<HomeTileSubject, Decision>> = {
   [HomeTileSubject.indemnity]: { condition: hasIndemnityToShow, add: addIndemnityCards },
   [HomeTileSubject.indemnityDocumentsSent]: documents(documentsSentIndemnityToCardAlertData),
@@ -99,7 +99,7 @@ export function buildHomeCards(items: DynamicHomeCard[], context: HomeCardContex
   return cards;
 }
 
-/** The gateway may leave out what the card speaks of: then there is no card, and all others stay. */
+/** The gateway may omit the data that a card needs. That card is then left out, and the others are still built. */
 function addCard<Part, Card>(
   listOf: (cards: DynamicHomeCardsData) => Card[],
   partOf: (item: DynamicHomeCard) => Part | null | undefined,

@@ -18,7 +18,7 @@ import type { DynamicHomeCard } from './dynamic-home-card';
 /** Everything that home asks the gateway, the refunds in progress included. */
 const HOME_URLS = [/\/hometiles/, /\/cifws/, /\/refunds\/count/];
 
-/** Asks everybody who may have something to say on the home page. */
+/** Reads all the sources of the home page's cards. */
 @Injectable({ providedIn: 'root' })
 export class DynamicHomeCardService {
   private readonly membersService = inject(MembersService);
@@ -27,12 +27,12 @@ export class DynamicHomeCardService {
   private readonly featureManagerService = inject(FeatureManagerService);
   private readonly cachingService = inject(CachingService);
 
-  /** Call it before a new home page loads, or it would show the first answers of the run until the sign-off. */
+  /** Clears the cached answers. Without it, a new home page would show the answers of the first one until the sign-off. */
   forgetAnswers(): void {
     this.cachingService.invalidateCachedUrls(HOME_URLS);
   }
 
-  /** All sources are asked at once. One that fails has nothing to say; the others are heard all the same. */
+  /** All sources are read in parallel. One that fails gives no cards, and does not affect the others. */
   getArrayOfDynamicHomeCards(
     currentUser: CurrentUser,
     version: string,
@@ -111,7 +111,7 @@ export class DynamicHomeCardService {
       );
   }
 
-  /** The way to scan a certificate. Home doesn't show it for now. */
+  /** The card that offers to scan a certificate. The home page does not show it for now. */
   getCitTile(): Observable<DynamicHomeCard[]> {
     return this.featureManagerService
       .getFeature('cit-scan')
@@ -119,7 +119,7 @@ export class DynamicHomeCardService {
   }
 }
 
-/** A source that ended without a value, as at a sign-off, would end the whole join without one. */
+/** `forkJoin` emits nothing if one source completes without a value, as happens at a sign-off. */
 function emptyOnFailure(source: () => Observable<DynamicHomeCard[]>): Observable<DynamicHomeCard[]> {
   return defer(source).pipe(
     defaultIfEmpty([]),

@@ -7,7 +7,7 @@ export interface DmgHomeCard {
   cardDmgSoonExpiredData?: CardSituationData;
 }
 
-/** The cards that the fund's own data gives. The page that shows them keeps this very record: cards may still follow. */
+/** The cards built from the fund's data. The page must keep this same object, because cards may be added to it later. */
 export interface DynamicHomeCardsData {
   warningsAlertDataCards: CardSituationData[];
   urgentCommunicationsAlertDataCards: CardAlertData[];

@@ -81,7 +81,7 @@ describe('DynamicHomeCardsService', () => {
     expect(count(await load())).toEqual({ ...FULL, ...missing });
   });
 
-  it('asks everything once, and nothing waits for what it does not need', async () => {
+  it('sends each request once, and independent requests in parallel', async () => {
     await start();
     const asked = async () =>
       (await gateway.requests())
@@ -95,7 +95,7 @@ describe('DynamicHomeCardsService', () => {
     expect(new Set(await asked()).size).toBe(8);
   });
 
-  it('asks again once the answers are forgotten', async () => {
+  it('sends the requests again once the cache is cleared', async () => {
     await start();
     await load();
     await gateway.answer({ match: 'hometiles|cifws$', body: {} });
@@ -105,14 +105,14 @@ describe('DynamicHomeCardsService', () => {
     expect(count(await load())).toEqual({ ...FULL, ...NO_TILES, ...NO_FILES });
   });
 
-  it('has nothing to say to a member without news', async () => {
+  it('builds no cards for a member without news', async () => {
     await start(JEAN);
     await gateway.putCollection('warnings', []);
     environment.production = true;
     expect(await load().finally(() => (environment.production = false))).toEqual(noHomeCards());
   });
 
-  it('keeps how the payments stand, but not after the sign-off', async () => {
+  it('keeps the financial statement until the sign-off', async () => {
     await start();
     const smaService = TestBed.inject(SMAService);
     await load();

@@ -37,7 +37,7 @@ export class DynamicHomeCardsService {
 
   /** Without `member`, all cards of the home page; with one, those about that member. */
   getDynamicHomeCards(version: string, member?: MemberData | null): Observable<DynamicHomeCardsData> {
-    // Home and the pages of a member open to a signed-in member alone.
+    // These pages open only for a signed-in member, so there is a user.
     const user = this.currentUserService.getUser()!;
     return this.dynamicHomeCardService.getArrayOfDynamicHomeCards(user, version, Channel.MOBILE, !member).pipe(
       takeUntil(this.memberState.sessionEnd),
@@ -52,7 +52,7 @@ export class DynamicHomeCardsService {
     return carryOutTileAction(tileActionData, member, this.injector);
   }
 
-  /** The payment hub shows what the last tile says. */
+  /** The payment hub shows the financial statement of the last tile that has one. */
   private saveFinancialStatement(items: DynamicHomeCard[]): void {
     const statement = items.flatMap(({ subjectLifeEvents }) => financialStatementOf(subjectLifeEvents) ?? []).at(-1);
     if (statement) {

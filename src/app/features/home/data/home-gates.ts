@@ -8,7 +8,7 @@ import { MobileUserService } from '@shell/session/mobile-user-service';
 import { MobileOnboardingService } from '@features/onboarding/data/mobile-onboarding-service';
 
 /**
- * What has to be settled before anybody sees home. The first one counts.
+ * The checks that a member must pass before seeing the home page. The first one that fails decides.
  *
  * | the member                                     | goes to                              |
  * | has not accepted the terms                     | the terms                            |
@@ -24,13 +24,13 @@ export class HomeGates {
   private readonly mobileUserService = inject(MobileUserService);
   private readonly storageService = inject(StorageService);
 
-  /** The first two gates ask nobody. Once they are open, it is sure whose data home will show. */
+  /** The first two checks need no request. Once they pass, the home page may start loading this member's data. */
   isMemberKnown(): boolean {
     const user = this.currentUserService.getUser();
     return !!user?.userId && this.currentUserService.hasAcceptedCGU(user.agreementDate);
   }
 
-  /** The address of the page that settles it, or nothing when home is open. */
+  /** The route of the page that the member must visit first, or undefined when all checks pass. */
   async findClosed(): Promise<string | undefined> {
     const user = this.currentUserService.getUser();
     if (user && !this.currentUserService.hasAcceptedCGU(user.agreementDate)) {

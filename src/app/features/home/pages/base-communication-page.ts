@@ -27,8 +27,8 @@ interface CommunicationKind {
 }
 
 /**
- * A communication of the fund: the one whose card was tapped last in this run. Who comes by a notification may have tapped
- * none yet, and reads the one in the home tiles.
+ * Shows the communication whose card was tapped last. A member who arrives by a notification may not have tapped a
+ * card, so the communication is then looked up in the home tiles.
  */
 @Directive()
 export abstract class BaseCommunicationPage extends BasePage {

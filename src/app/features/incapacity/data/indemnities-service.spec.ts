@@ -36,7 +36,7 @@ describe('IndemnitiesService', () => {
     expect(status()).toBe('invalidity');
   });
 
-  it('notes that the member can work, but not when the files are out of reach', async () => {
+  it('notes that the member can work, but not when the request fails', async () => {
     await expect(load({ status: 503, code: 'BUSY', times: 1 })).rejects.toMatchObject({
       moreInformation: { httpCode: '503' },
     });

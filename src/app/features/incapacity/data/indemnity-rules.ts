@@ -24,7 +24,7 @@ function checkIfIndemnityIsAnAdoptionOrBirthOrMaternnity({ reason }: Indemnity):
   return reason === adoption || reason === birth || reason === maternity;
 }
 
-/** Whether there is something to tell about the payments. For a leave there is from its first day. */
+/** Whether there is payment information to show. A leave has some from its first day. */
 export function showRemunerationBlockOrIndemnityTile(file: IndemnityDetails): boolean {
   return (
     checkIfIndemnityIsValid(file) && (checkIfIndemnityIsAnAdoptionOrBirthOrMaternnity(file) || file.refunds.length > 0)

@@ -163,7 +163,7 @@ export class SMAService {
     return this.financialStatement.get() ?? undefined;
   }
 
-  /** Whoever opens the payment hub says first how the payments stand. */
+  /** Set this before opening the payment hub, which shows it. */
   setFinancialStatement(statement: FinancialStatement): void {
     this.financialStatement.set(statement);
   }

@@ -14,7 +14,7 @@ describe('MobileOnboardingService', () => {
     await signInWithItsme(gateway);
   });
 
-  it('asks until it knows that the member was here; a failure counts as yes, but only once', async () => {
+  it('asks the gateway until the onboarding is done; a failure counts as done for that call only', async () => {
     await gateway.answer({ match: 'onboarding', times: 1, status: 400 });
     await gateway.answer({ match: 'onboarding', times: 1, body: { onboardingDate: '' } });
     const answers = [];
@@ -25,7 +25,7 @@ describe('MobileOnboardingService', () => {
     expect(await questions()).toHaveLength(3);
   });
 
-  it('takes nobody who signs in later for the member whose first visit has ended', async () => {
+  it('forgets at sign-off that the onboarding was done', async () => {
     await gateway.answer({ match: 'GET .*onboarding', body: {} });
     await service.setOnBoarding();
     expect(await service.getOnBoarding()).toBe(true);

@@ -26,10 +26,10 @@ export class MobileOnboardingService {
   private readonly notificationService = inject(NotificationService);
   private readonly preferencesService = inject(PreferencesService);
 
-  /** Of the signed-in member: once true, the gateway is asked no more. */
+  /** Once this is true, the gateway is not asked again until the next sign-in. */
   private readonly isOnBoardingDoneDuringThisSession = this.memberState.inMemory<boolean>();
 
-  /** A failed request counts as yes, this once: it must not send a member who knows the app through the questions. */
+  /** A failed request counts as done for this call, so that it does not send a regular user through the onboarding. */
   async getOnBoarding(): Promise<boolean> {
     if (this.isOnBoardingDoneDuringThisSession.get()) {
       return true;
@@ -78,7 +78,7 @@ export class MobileOnboardingService {
     await page.navigateRoot('/home');
   }
 
-  /** A phone that doesn't tell its version is taken for a new one. */
+  /** A phone whose version cannot be read is treated as a recent one, which has to ask. */
   async mayNotifyWithoutAsking(caller: string): Promise<boolean> {
     try {
       const version = await this.appService.getMajorVersionNumber();

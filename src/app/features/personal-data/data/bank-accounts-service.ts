@@ -45,17 +45,17 @@ export class BankAccountsService {
     return !!account?.canEdit && !account.otherOwner && !!account.openDate && isPast(account.openDate);
   }
 
-  /** For every account that is not Belgian, and for none at all. */
+  /** A BIC is needed for an account that is not Belgian, and while no account is entered. */
   isBicNeeded(iban: string | null | undefined): boolean {
     return !/^BE/i.test(iban ?? '');
   }
 
-  /** Without blanks. */
+  /** The IBAN must be given without spaces. */
   verificationRegexBankAccount(iban: string): boolean {
     return new RegExp(ValidationRegex.REGEX_INTERNATIONAL_IBAN).test(iban.toUpperCase());
   }
 
-  /** Without blanks. */
+  /** The BIC must be given without spaces. */
   verificationRegexBicSwift(bic: string): boolean {
     return new RegExp(ValidationRegex.REGEX_BIC_SWIFT).test(bic.toUpperCase());
   }

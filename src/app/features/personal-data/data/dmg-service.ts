@@ -11,7 +11,7 @@ export class DmgService {
     return this.status.get();
   }
 
-  /** Whoever opens a DMG page says first in which state the file is. */
+  /** Set this before opening a DMG page, which shows it. */
   setDmgOrder(status: DmgStatus): void {
     this.status.set(status);
   }

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 
-/** The state of a screen on which a member changes one or two of their data. It stands in the screen's own record. */
+/** Updates the loading and error state in the record of a screen on which a member edits one or two fields. */
 @Injectable({ providedIn: 'root' })
 export class MobilePersonalDataService {
   changeServiceIsLoading<T extends PersonalDataModifyData | undefined>(data: T, isLoading: boolean): T {

@@ -62,7 +62,7 @@ describe('CollapsableFiltersService', () => {
     });
   });
 
-  it('sees a filter in any ticked box, the custom period included', () => {
+  it('counts any ticked box as an active filter, the custom period included', () => {
     const data = service.initCollapsableFiltersTemplateData(2, '', true, false);
     expect([undefined, data].map(record => service.checkIfAFilterIsApplied(record))).toEqual([false, false]);
     for (const checkbox of [data.membersCheckboxes[1], data.yearsCheckboxes.at(-1)!, data.typesCheckboxes[0]]) {

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 
 /**
- * A surprise for who finds it: the fund introduces itself among the stars. Seconds after the start:
+ * A hidden animation in which the fund introduces itself among the stars. Its timeline, in seconds:
  *
  * | 1 to 5       | one sentence             |
  * | 7 to 12      | the logo, flying away    |

@@ -7,10 +7,10 @@ import { type UploadTask, isSameFile } from './upload-task';
 /** A chosen file as the summary of a form can show it. */
 export interface UploadedFilePreview {
   name: string;
-  /** A `blob:` address: the file itself, not a copy in a text. Missing when there is no file. */
+  /** A `blob:` URL, which points to the file without copying it. Missing when there is no file. */
   previewDataUrl?: string;
   documentType: 'pdf' | 'img';
-  /** The same address for a frame; null unless the file is a PDF. */
+  /** The same URL, trusted for an iframe. Null unless the file is a PDF. */
   pdfPath: SafeResourceUrl | null;
   /** Where the file stands in its list. */
   task: UploadTask;
@@ -42,7 +42,7 @@ export class EformsFileUploadComponentService {
     return this.fileUploadedData;
   }
 
-  /** A file whose preview is left out is let go. */
+  /** Revokes the `blob:` URL of each preview that is no longer in the list. */
   setFileUploadedData(previews: UploadedFilePreview[]): void {
     for (const { previewDataUrl } of this.fileUploadedData.filter(preview => !previews.includes(preview))) {
       if (previewDataUrl) {

@@ -130,7 +130,7 @@ describe('FileUploadComponent', () => {
     expect(isAddDisabled([UploadTaskState.PROCESSED, UploadTaskState.PROCESSED])).toBe(true);
   });
 
-  it('lets go of the preview of a deleted file, and of no other', () => {
+  it('revokes the preview URL of a deleted file, and of no other', () => {
     const previews = () => service.getFileUploadedData().map(({ previewDataUrl }) => previewDataUrl);
     const { fixture, events } = createList({ initialUploadedTask: [task('old')], uploadData: DEFINITIONS.slice(0, 1) });
     for (const id of ['1', '2', '3']) {

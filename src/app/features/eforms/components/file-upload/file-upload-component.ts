@@ -46,7 +46,7 @@ export class FileUploadComponent implements OnInit {
   readonly maxSizeInMB = input<number>();
   readonly allowedMimeTypes = input<string[]>();
   readonly limitationsMsg = input<string>();
-  /** Form definitions may name a minimum; nothing is asked of the member for it. */
+  /** Form definitions may name a minimum number of files, but it is not enforced. */
   readonly min = input<number>();
   /** How many files may be listed, those in error aside. */
   readonly max = input<number>();

@@ -3,7 +3,7 @@ import type { DocumentToUpload } from '@shell/documents-upload/document-to-uploa
 import type { UploadedDocument } from '@shell/documents-upload/uploaded-document-service';
 
 export enum UploadTaskState {
-  /** Accepted, and sent nowhere. */
+  /** The file passed its checks and has not been uploaded. */
   TO_PROCESS,
   PROCESSING,
   PROCESSED,

@@ -6,7 +6,7 @@ import type { CurrentUser } from '@core/store/current-user';
 export interface HomeCardContext {
   /** The signed-in member. */
   user: CurrentUser;
-  /** Whose own page shows the cards; home has none. */
+  /** The member whose own page shows the cards. Absent on the home page. */
   member?: MemberData | null;
   now: Date;
   translateService: TranslateService;

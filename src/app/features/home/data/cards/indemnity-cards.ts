@@ -44,7 +44,7 @@ function leave(title: string, footer?: string): WriteTexts {
   });
 }
 
-/** Nothing without a date. Some texts call it "date", others "value". */
+/** Gives no text without a date. Some translations call the parameter "date", others "value". */
 function withDate(translateService: TranslateService, key: string, date: string): string {
   return date && translateService.instant(key, { date, value: date });
 }
@@ -103,7 +103,7 @@ interface DocumentsAlert {
   toAction: (file: IndemnityHomeTile) => TileActionData;
 }
 
-/** Says of which day the certificate is; without that day it says nothing under the title. */
+/** The subtitle names the date of the certificate, and is empty when that date is missing. */
 function documentsAlert({ title, description, pictogram, toAction }: DocumentsAlert) {
   return (file: IndemnityHomeTile, { translateService }: HomeCardContext): CardAlertData => {
     const param = DateUtils.toNumericDate(file.startDate);

@@ -20,21 +20,21 @@ describe('The menu of home', () => {
     return [navigate.mock.lastCall?.[0], TestBed.inject(NavigationService).getFlowName()];
   }
 
-  it('asks who has dependants whom it is about', async () => {
+  it('opens the family chooser for a member with dependants', async () => {
     await signInWithItsme(gateway, ANNE);
     expect(tap(0)).toEqual(['e-forms/me-and-my-family', FlowName.eFormsRefunds]);
     expect(tap(1)).toEqual(['personal-data/me-and-my-family', FlowName.personalData]);
     expect(TestBed.inject(CurrentUserService).getSelectedMember()).toBeNull();
   });
 
-  it('leads everybody else to their own data', async () => {
+  it("opens the member's own data when there are no dependants", async () => {
     await signInWithItsme(gateway, JEAN);
     expect(tap(0)).toEqual(['/e-forms/refund-forms-list', undefined]);
     expect(tap(1)).toEqual(['/personal-data/details', undefined]);
     expect(TestBed.inject(CurrentUserService).getSelectedMember()?.userId).toBe(JEAN);
   });
 
-  it('begins a journey abroad afresh', () => {
+  it('forgets the country chosen earlier when the abroad flow is opened', () => {
     const country = TestBed.inject(MemberState).value('selectedCountry');
     country.set({ name: 'Espagne' });
     expect(tap(5)).toEqual(['/abroad-vacation/list-countries', undefined]);

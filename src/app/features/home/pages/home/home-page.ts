@@ -96,7 +96,7 @@ export class HomePage extends BasePage {
   private readonly storageService = inject(StorageService);
   private readonly track = injectTracker(TOOL);
 
-  /** Late answers write into it. */
+  /** Each answer is written into this record as it arrives. */
   protected readonly homeTemplateData: HomeTemplateData = {
     navBarHomePageData: { rightBtnPicto: './assets/icons/icon_settings_primary.svg' },
     dynamicHomeCards: noHomeCards(),
@@ -160,7 +160,7 @@ export class HomePage extends BasePage {
       return;
     }
     if (closedGate) {
-      // A question that the lock interrupted is asked there: it must not open again once it is answered.
+      // The gate leads to the question that the lock interrupted, so that page must not be reopened afterwards.
       this.appService.savePageOnPause(null);
       await this.navigateRoot(closedGate);
       return;
@@ -205,7 +205,7 @@ export class HomePage extends BasePage {
     });
   }
 
-  /** A link wins, and whatever opens is then forgotten. */
+  /** Opens a pending link, or else the page that was open before the lock. That page is forgotten either way. */
   private async openWhatWaits(): Promise<void> {
     const link = this.notificationService.getNotificationOrDeeplinkRoute();
     const page = this.appService.getPageOnPause();
@@ -220,7 +220,7 @@ export class HomePage extends BasePage {
   /** Analytics wants to know how the member signed in. */
   private async updateCurrentUserData(): Promise<void> {
     const connectionType = (await this.storageService.getKey(StorageKey.authenticationLevel)) || 'Password';
-    // Only now: others may have written the record meanwhile.
+    // The user is read after the `await`, because other code may have changed it meanwhile.
     const user = this.currentUserService.getUser();
     if (user) {
       this.currentUserService.setUser(Object.assign(user, { platform: Channel.MOBILE, connectionType }));

@@ -8,6 +8,6 @@ export interface HomeTemplateData {
   dynamicHomeCards: DynamicHomeCardsData;
   cardRefundData: CardRefundData | null;
   cardsMenuData: CardMenuData[];
-  /** Until it is sure that the member may see the page. */
+  /** True until the member has passed the checks of `HomeGates`. */
   isLoading: boolean;
 }

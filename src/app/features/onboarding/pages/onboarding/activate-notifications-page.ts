@@ -62,7 +62,7 @@ export class ActivateNotificationsPage extends BasePage {
     }
   }
 
-  /** Who comes back from the phone's settings with the permission given has nothing left to do here. */
+  /** A member who returns from the phone's settings with the permission granted is taken to the home page. */
   private finishWhenAllowed(): void {
     this.isShown
       .pipe(

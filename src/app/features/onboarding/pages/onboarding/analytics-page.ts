@@ -60,7 +60,7 @@ export class AnalyticsPage extends QuestionPage {
       this.analyticsService.refuseToSendAnalytics();
     }
     await this.storageService.setKey(StorageKey.analytics, hasAgreed ? AGREED : REFUSED);
-    // What could not be kept, or what a sign-off has just removed, is no consent.
+    // The value is read back: a consent that could not be stored, or that a sign-off has just removed, does not count.
     if ((await this.storageService.getKey(StorageKey.analytics)) === AGREED) {
       this.analyticsService.agreeToSendAnalytics(environment.googleTagManagerID);
     }

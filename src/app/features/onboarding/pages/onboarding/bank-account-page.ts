@@ -36,7 +36,7 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
   private readonly notificationService = inject(NotificationService);
 
   private oldValidBankAccount?: BankAccount;
-  /** From the second time that the screen is shown: a change may have been saved meanwhile. */
+  /** True from the second time that the page is shown, when a change may have been saved and the account is read again. */
   private canGetCurrentUserInformation = false;
 
   constructor() {

@@ -16,7 +16,7 @@ export abstract class ContactDataPage extends BasePage {
   protected readonly mobilePersonalDataService = inject(MobilePersonalDataService);
   protected readonly track = injectTracker(ONBOARDING_TOOL);
 
-  /** What is typed stands here too. */
+  /** The template writes what the member types into this record. */
   protected personalDataModifyData?: PersonalDataModifyData;
 
   protected header(rightBtnText?: string): NavBarDetailsData {
@@ -31,7 +31,7 @@ export abstract class ContactDataPage extends BasePage {
     this.mobilePersonalDataService.showErrorMessage(this.personalDataModifyData, errorMessage, isOptional);
   }
 
-  /** Nobody has to correct what they may as well skip. */
+  /** The skip button stays enabled even while a field is invalid. */
   protected allowToSkip(): void {
     this.personalDataModifyData!.navBarDetailsData!.rightBtnIsDisabled = false;
   }

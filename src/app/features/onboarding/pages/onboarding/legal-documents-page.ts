@@ -6,7 +6,7 @@ import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text
 import { PreferencesService } from '@features/personal-data/data/preferences-service';
 import { QuestionPage } from './question-page';
 
-/** Digital or paper mail. Nobody is held up when the answer can't be saved: the settings ask the same. */
+/** Asks for digital or paper mail. The member goes on even if saving fails, since the settings offer the same choice. */
 @Component({
   selector: 'app-legal-documents',
   imports: [InfoPictoTemplateComponent],

@@ -7,7 +7,7 @@ import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { ONBOARDING_TOOL } from '../../data/onboarding-tool';
 
-/** What a member finds in the app, before its few questions. */
+/** The first page of the onboarding, which presents what the app offers. */
 @Component({
   selector: 'app-welcome',
   imports: [InfoPictoTemplateComponent],

@@ -38,7 +38,7 @@ const SIGN_OFF_QUESTION: InfoPictoTextData = {
   secondaryBottombtnActionData: { action: ButtonAction.OTHER },
 };
 
-/** What the member can set, and the way out. */
+/** The member's settings and the sign-off button. */
 @Component({
   selector: 'app-settings',
   imports: [SystemLvlTwoTemplateComponent],
@@ -116,7 +116,7 @@ export class SettingsPage extends BasePage {
     }
   }
 
-  /** Nothing on the screen hints at this. */
+  /** Ten taps on the version open the hidden technical page. */
   protected footerTextTapped(): void {
     this.numberOfTimesFooterTextHaveBeenTapped++;
     if (this.numberOfTimesFooterTextHaveBeenTapped >= TAPS_FOR_TECHNICAL_PAGE) {

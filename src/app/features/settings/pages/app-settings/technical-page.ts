@@ -13,7 +13,7 @@ import { SystemLvlTwoTemplateComponent } from '@ui/templates/system-lvl-two/syst
 import { SwModeService } from '../../data/sw-mode-service';
 import { SwModeComponent } from '../../components/sw-mode-component';
 
-/** The end of the text that climbs through the sky. */
+/** The duration of the hidden animation. */
 const ANIMATION_MS = 71_500;
 
 const TOOL = {
@@ -22,7 +22,7 @@ const TOOL = {
   ToolCategory: GtmToolCategory.OTHER_INFORMATION,
 };
 
-/** For the helpdesk and the curious: what identifies this phone, and a surprise. */
+/** Shows the helpdesk this phone's identifier and push token, and starts a hidden animation. */
 @Component({
   selector: 'app-technical',
   imports: [SwModeComponent, SystemLvlTwoTemplateComponent],
@@ -51,7 +51,7 @@ export class TechnicalPage extends BasePage {
   protected readonly swModeService = inject(SwModeService);
   private readonly track = injectTracker(TOOL);
 
-  /** By the text of their row. */
+  /** The action of each row, by the row's translation key. */
   private readonly actions: Readonly<Record<string, () => void>> = {
     'TECHNICAL.UUID': () => void this.deviceIdentifierAlert.open(),
     'TECHNICAL.FIREBASE-TOKEN': () => this.offerPushToken(),
@@ -92,7 +92,7 @@ export class TechnicalPage extends BasePage {
     );
   }
 
-  /** Each start has its own end, which neither a tap nor leaving the page takes back. */
+  /** The timer is never cancelled: a tap only hides the animation early. */
   private startAnimation(): void {
     this.track();
     this.swModeService.setSWMode(!this.swModeService.getSWMode());
