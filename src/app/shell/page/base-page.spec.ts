@@ -9,7 +9,11 @@ import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { BasePage } from './base-page';
 
 @Component({ template: '' })
-class TestPage extends BasePage {}
+class TestPage extends BasePage {
+  constructor() {
+    super();
+  }
+}
 
 describe('BasePage', () => {
   let router: Router;
