@@ -37,7 +37,7 @@ describe('BasePage', () => {
     ['only its query changes', () => router.navigateByUrl('/refunds?tab=2'), true],
     [
       'a route is opening as a modal step',
-      () => void router.navigate(['/slow'], { queryParams: { asModal: true } }),
+      () => void router.navigateByUrl(Object.assign(router.parseUrl('/slow'), { queryParams: { asModal: true } })),
       true,
     ],
     ['a swipe back was given up', () => fixture.nativeElement.dispatchEvent(new Event('ionViewWillLeave')), true],
