@@ -34,6 +34,8 @@ export interface KeloCoreModuleConfig {
   HTTP_TIMEOUT: number;
   ITS_ME: string;
   OFFICES_MAP_URL: string;
+  /** The search page of the maps service. An encoded postal address is appended to it. */
+  MAPS_SEARCH_URL: string;
   /**
    * The key of the maps service. It is public like the whole file, but the service accepts it only from the fund's
    * pages.
@@ -51,6 +53,9 @@ export interface KeloCoreModuleConfig {
   KELO_AGREEMENTS_URL: string;
   KELO_INDEMNITY_ATTEST_URL: string;
   KELO_REFUND_DETAIL_DEEPLINK_URL: string;
+  /** The mailbox and the phone for members whose federation is unknown. */
+  EMAIL_SUPPORT: string;
+  PHONE_NUMBER_SUPPORT: string;
   EMAIL_SMA: string;
   PHONE_NUMBER_SMA: string;
   DEFAULT_NUMBER_OF_RECORDS_PER_PAGINATION_UI: number;
@@ -73,6 +78,7 @@ const CONFIGURATION_KEYS: readonly (keyof KeloCoreModuleConfig)[] = [
   'HTTP_TIMEOUT',
   'ITS_ME',
   'OFFICES_MAP_URL',
+  'MAPS_SEARCH_URL',
   'MAPS_API_KEY',
   'HALVEX_PHONE',
   'TANDU_URL',
@@ -86,6 +92,8 @@ const CONFIGURATION_KEYS: readonly (keyof KeloCoreModuleConfig)[] = [
   'KELO_AGREEMENTS_URL',
   'KELO_INDEMNITY_ATTEST_URL',
   'KELO_REFUND_DETAIL_DEEPLINK_URL',
+  'EMAIL_SUPPORT',
+  'PHONE_NUMBER_SUPPORT',
   'EMAIL_SMA',
   'PHONE_NUMBER_SMA',
   'DEFAULT_NUMBER_OF_RECORDS_PER_PAGINATION_UI',

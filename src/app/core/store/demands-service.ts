@@ -43,7 +43,7 @@ export class DemandsService {
     return this.addressSelectionData.get();
   }
 
-  setFormCrmData(data: FormCrmData): void {
+  setFormCrmData(data: FormCrmData | null): void {
     this.formCrmData.set(data);
   }
 

@@ -1,4 +1,13 @@
-import type { Route, Routes } from '@angular/router';
+import type { Route, Router, Routes } from '@angular/router';
+
+/** Whether `url` is a route of the app that has a screen. The leading "/" may be left out. */
+export async function isScreenUrl(router: Router, url: string): Promise<boolean> {
+  if (/^([a-z][a-z\d+.-]*:|\/\/)/i.test(url)) {
+    return false;
+  }
+  const segments = router.parseUrl(url).root.children['primary']?.segments.map(({ path }) => path) ?? [];
+  return hasScreen(router.config, segments);
+}
 
 /** Whether the router has a screen for this URL. A catch-all route that only redirects doesn't count. */
 export async function hasScreen(routes: Routes, segments: string[]): Promise<boolean> {

@@ -4,11 +4,10 @@ import { NavController } from '@ionic/angular/standalone';
 import { ConstantsService } from '@core/config/constants-service';
 import { mailAddress, openExternal, phoneAddress } from '@core/device/open-external';
 import { Logger } from '@core/logging/logger';
-import { CurrentUserService } from '@core/store/current-user-service';
 import type { CommunicationTemplateButton } from '@ui/templates/communication/communication-template-data';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
 import { ContactAction } from '../contact/contact-page-params';
-import { hasScreen } from '../links/has-screen';
+import { isScreenUrl } from '../links/has-screen';
 
 /**
  * What the buttons of a communication or a maintenance warning do. People at the fund write their action words by hand.
@@ -27,7 +26,6 @@ import { hasScreen } from '../links/has-screen';
 export class CommunicationTemplateService {
   private readonly baseContactPageService = inject(BaseContactPageService);
   private readonly constantsService = inject(ConstantsService);
-  private readonly currentUserService = inject(CurrentUserService);
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
 
@@ -63,21 +61,18 @@ export class CommunicationTemplateService {
   }
 
   private call(target: string | null | undefined): void {
-    const phoneNumber = target && !['federation', 'none'].includes(target) ? target : this.getFederationPhone();
+    const phoneNumber =
+      target && !['federation', 'none'].includes(target)
+        ? target
+        : this.baseContactPageService.getFederationContact()?.phone;
     if (phoneNumber) {
       openExternal(phoneAddress(phoneNumber));
     }
   }
 
-  private getFederationPhone(): string | undefined {
-    const federation = this.currentUserService.getUser()?.federation;
-    return federation ? this.constantsService.configuration.FEDERATIONS_CONTACT[federation]?.phone : undefined;
-  }
-
   /** An address that no screen has would end on the sign-in page, which forgets the member. */
   private async openPage(address: string, queryParams?: { asModal: boolean }): Promise<void> {
-    const segments = this.router.parseUrl(address).root.children['primary']?.segments.map(({ path }) => path) ?? [];
-    if (await hasScreen(this.router.config, segments)) {
+    if (await isScreenUrl(this.router, address)) {
       await this.navController.navigateForward(address, { queryParams });
     } else {
       Logger.error('CommunicationTemplateService - action() - no such page', address);
