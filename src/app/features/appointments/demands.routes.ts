@@ -9,11 +9,11 @@ export const routes: Routes = [
   },
   {
     path: 'address-selection',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/demands/address-selection-page').then(file => file.AddressSelectionPage),
   },
   {
     path: 'members-selection',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/demands/members-selection-page').then(file => file.MembersSelectionPage),
   },
   {
     path: 'complaint-help',

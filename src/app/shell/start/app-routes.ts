@@ -43,7 +43,7 @@ export const appRoutes: Routes = [
   screen('new-communication', () =>
     import('@features/home/pages/new-communication/new-communication-page').then(file => file.NewCommunicationPage),
   ),
-  screen('contact', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+  screen('contact', () => import('../contact/contact-page').then(file => file.ContactPage)),
   ...familyChooser,
   area('app-settings', () => import('@features/settings/app-settings.routes').then(file => file.routes)),
   area('onboarding', () => import('@features/onboarding/onboarding.routes').then(file => file.routes)),
@@ -69,7 +69,11 @@ export const appRoutes: Routes = [
   area('i-rdv', () => import('@features/appointments/i-rdv.routes').then(file => file.routes)),
   area('i-cas', () => import('@features/appointments/i-cas.routes').then(file => file.routes)),
   area('demands', () => import('@features/appointments/demands.routes').then(file => file.routes)),
-  screen('contact-information', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+  screen('contact-information', () =>
+    import('@features/appointments/pages/contact-information/contact-information-page').then(
+      file => file.ContactInformationPage,
+    ),
+  ),
 
   consent,
   ...gallery,

@@ -1,0 +1,96 @@
+import type { TranslateService } from '@ngx-translate/core';
+import { DocumentOrderType } from '@core/model/demand/document-order-type';
+import type { MemberAddress, MemberData } from '@core/model/member/member-data';
+import { escapeMarkup } from '@core/rules/escape-markup';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
+import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
+import type { SystemFormRadioData } from '@ui/templates/system-form-radio/system-form-radio-data';
+import { LEGAL_ADDRESS, type MembersByAddress } from './delivery-addresses';
+import { DOCUMENT_KINDS } from './document-kinds';
+
+const HEADINGS = {
+  form: ['ADDRESS-SELECTION.SUBTITLE-SEND-TO-ADDRESS-CIT', 'ADDRESS-SELECTION.SUBTITLE-SEND-TO-ADDRESSES-CIT'],
+  others: ['ADDRESS-SELECTION.SUBTITLE-SEND-TO-ADDRESS', 'ADDRESS-SELECTION.SUBTITLE-SEND-TO-ADDRESSES'],
+};
+
+/** One card for each address. Without an address nothing can be ordered, and `titleWithoutAddress` says why. */
+export function addressCards(
+  tag: DocumentOrderType,
+  groups: readonly MembersByAddress[],
+  translateService: TranslateService,
+  titleWithoutAddress = 'ADDRESS-SELECTION.NO-ADDRESS',
+): ContentTextData {
+  const { title, isForUserAlone } = DOCUMENT_KINDS[tag];
+  const [one, several] = tag === DocumentOrderType.CIT ? HEADINGS.form : HEADINGS.others;
+  const toCard = ({ members, address }: MembersByAddress): CtContactUsData => ({
+    pictogram: './assets/icons/icon_mailbox_accent.svg',
+    text: isForUserAlone ? fullName(members[0]) : recipients(members, translateService),
+    description: (isForUserAlone ? `${addressLabel(address, translateService)}<br>` : '') + addressLines(address),
+  });
+  return {
+    navBarDetailsData: { title, defaultBackUrl: '/demands/order-documents' },
+    contentIsGrey: true,
+    centeredTitle: true,
+    title: titleWithoutAddress,
+    contacts: groups.map(toCard),
+    secondaryButton: 'ADDRESS-SELECTION.DELIVER-ELSEWHERE',
+    ...(groups.length > 0 && { title: groups.length > 1 ? several : one, primaryButton: 'SHARED.ORDER' }),
+  };
+}
+
+/** The member chooses between the legal and the secondary address. */
+export function addressChoice(
+  tag: DocumentOrderType,
+  groups: readonly MembersByAddress[],
+  translateService: TranslateService,
+): SystemFormRadioData {
+  return {
+    navBarDetailsData: { title: DOCUMENT_KINDS[tag].title, defaultBackUrl: '/home' },
+    firstRadioData: {
+      title:
+        tag === DocumentOrderType.Envelopes
+          ? 'ADDRESS-SELECTION.WHERE-TO-SENT-ENVELOPPES'
+          : 'ADDRESS-SELECTION.WHERE-TO-SENT-CIT',
+      selectItemsData: groups.map(({ members, address }) => ({
+        text: [addressLabel(address, translateService), fullName(members[0]), addressLines(address)].join('<br>'),
+        value: address,
+      })),
+    },
+    secondaryButtonText: 'ADDRESS-SELECTION.DELIVER-ELSEWHERE',
+    primaryButtonText: 'SHARED.ORDER',
+  };
+}
+
+/** "Pour Anne D. et Léa M" */
+function recipients([head, ...others]: MemberData[], translateService: TranslateService): string {
+  const shortName = ({ firstName, lastName }: MemberData) => [firstName, lastName?.[0]];
+  return others.reduce<string>(
+    (first, member) => translateService.instant('SHARED.AND', { first, second: nameMarkup(shortName(member)) }),
+    `${nameMarkup([translateService.instant('SHARED.FOR'), ...shortName(head)])}.`,
+  );
+}
+
+function fullName({ firstName, lastName }: MemberData): string {
+  return nameMarkup([firstName, lastName]);
+}
+
+function nameMarkup(words: (string | undefined)[]): string {
+  return escapeMarkup(new TitleCasePipe().transform(joinKnown(words, ' ')));
+}
+
+function addressLabel({ addressType }: MemberAddress, translateService: TranslateService): string {
+  return translateService.instant(
+    addressType === LEGAL_ADDRESS ? 'ADDRESS-SELECTION.MAIN-ADDRESS' : 'ADDRESS-SELECTION.SECONDARY-ADDRESS',
+  );
+}
+
+function addressLines({ street, houseNumber, boxNumber, countryCode, postalCode, locality }: MemberAddress): string {
+  const building = joinKnown([street, joinKnown([houseNumber, boxNumber], '/')], ', ');
+  const town = joinKnown([joinKnown([countryCode, postalCode], '-'), locality], ' ');
+  return `${escapeMarkup(building)}<br>${escapeMarkup(town)}`;
+}
+
+function joinKnown(parts: (string | null | undefined)[], separator: string): string {
+  return parts.filter(Boolean).join(separator);
+}

@@ -1,0 +1,31 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/standalone';
+import { DialogService } from '@shell/modal-pages/dialog-service';
+import type { BasePage } from '@shell/page/base-page';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
+
+/** Ends a flow whose request the fund has taken, so that the page underneath cannot send it a second time. */
+@Injectable({ providedIn: 'root' })
+export class ClosingStep {
+  private readonly dialogService = inject(DialogService);
+  private readonly navController = inject(NavController);
+  private readonly router = inject(Router);
+
+  /** Shows the result over `page`. Its button, a swipe and the back button all make `route` the root page. */
+  async show(page: BasePage, result: ValidationData, route: string): Promise<void> {
+    if (page.isOnScreen) {
+      await this.dialogService.openValidationModal(result);
+      await this.leave(page, route);
+    }
+  }
+
+  /** For a step of its own that has ended. Nothing happens when the lock or a link has led elsewhere meanwhile. */
+  async leave(page: BasePage, route: string): Promise<void> {
+    // A browser's back button closes the step by leaving the page underneath.
+    const hasGoneBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
+    if (page.isOnScreen || hasGoneBack) {
+      await this.navController.navigateRoot(route, { replaceUrl: true });
+    }
+  }
+}
