@@ -19,7 +19,9 @@ const consent = environment.production
 
 /** Several flows begin with the choice of a family member, each at an address in its own area. */
 const familyChooser = ['', 'app-settings/', 'demands/', 'e-forms/', 'personal-data/'].map(prefix =>
-  screen(`${prefix}me-and-my-family`, () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+  screen(`${prefix}me-and-my-family`, () =>
+    import('@features/personal-data/pages/me-and-my-family/me-and-my-family-page').then(file => file.MeAndMyFamilyPage),
+  ),
 );
 
 /** The first match wins, so a route inside another feature's area stands above that area. */

@@ -15,6 +15,8 @@ export interface ListRegularData {
   /** What the search field says while it is empty; "Rechercher" without it. */
   searchBarText?: string;
   switchButtons?: SwitchButtonData[];
+  /** The read has failed: one line says so, in place of the message for an empty list. */
+  isUnavailable?: boolean;
   /** Without any group the page says that there is nothing, with the four texts below. */
   listRegularGroups?: (ListRegularGroup | null | undefined)[];
   emptyListPicto?: string;

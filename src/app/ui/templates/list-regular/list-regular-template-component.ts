@@ -16,6 +16,7 @@ import type { RowRegularData } from '../../components/row-regular/row-regular-da
 import { SearchFieldComponent } from '../../components/search-field-component';
 import { SwitchButtonsComponent } from '../../components/switch-buttons/switch-buttons-component';
 import { TextPipe } from '../../components/text-pipe';
+import { UnavailableLineComponent } from '../../components/unavailable-line-component';
 import { LongList } from '../long-list';
 import type { ListRegularData, ListRegularGroup } from './list-regular-data';
 
@@ -37,6 +38,7 @@ const LOADING_ROW: RowRegularData = { dataAreLoading: true };
     SearchFieldComponent,
     SwitchButtonsComponent,
     TextPipe,
+    UnavailableLineComponent,
   ],
   templateUrl: './list-regular-template-component.html',
   styleUrl: '../list.scss',
