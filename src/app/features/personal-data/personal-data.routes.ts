@@ -25,15 +25,16 @@ export const routes: Routes = [
   },
   {
     path: 'modify-legal-address',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/modify-legal-address-page').then(file => file.ModifyLegalAddressPage),
   },
   {
     path: 'modify-phone',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/personal-data/modify-phone-page').then(file => file.ModifyPhonePage),
   },
   {
     path: 'modify-email',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/personal-data/modify-email-page').then(file => file.ModifyEmailPage),
   },
   {
     path: 'communication-preferences',

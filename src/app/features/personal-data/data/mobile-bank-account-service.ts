@@ -9,6 +9,7 @@ import { withoutBlanks } from '@core/rules/split-in-groups';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { BankAccountsService } from './bank-accounts-service';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
+import { saveFailureText } from './save-failure-text';
 
 const WRONG_BANK_ACCOUNT = 'CONTACT-DATA.WRONG-BANK-ACCOUNT';
 
@@ -91,7 +92,7 @@ export class MobileBankAccountService {
     return change.pipe(
       catchError(failure => {
         Logger.failure('MobileBankAccountService - addOrChangeBankAccount() - error', failure);
-        return throwError(() => WRONG_BANK_ACCOUNT);
+        return throwError(() => saveFailureText(failure, WRONG_BANK_ACCOUNT));
       }),
     );
   }

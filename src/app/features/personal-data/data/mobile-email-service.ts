@@ -8,6 +8,7 @@ import { ValidationRegex } from '@core/rules/validation-regex';
 import { MembersService } from '@shell/session/members-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
+import { saveFailureText } from './save-failure-text';
 
 export interface EmailChangeError {
   /** A translation key. */
@@ -55,7 +56,8 @@ export class MobileEmailService {
       map(() => Object.assign(member, { email: value.toUpperCase() })),
       catchError(failure => {
         Logger.failure('MobileEmailService - addOrChangeEmail() - error', failure);
-        return throwError(() => WRONG_EMAIL);
+        const errorMailMessage = saveFailureText(failure, WRONG_EMAIL.errorMailMessage);
+        return throwError((): EmailChangeError => ({ errorMailMessage }));
       }),
     );
   }

@@ -6,12 +6,14 @@ import type { MemberData } from '@core/model/member/member-data';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
 import { withoutBlanks } from '@core/rules/split-in-groups';
 import { ValidationRegex } from '@core/rules/validation-regex';
+import { MemberState } from '@core/store/member-state';
 import { MembersService } from '@shell/session/members-service';
 import type {
   PersonalDataField,
   PersonalDataModifyData,
 } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
+import { saveFailureText } from './save-failure-text';
 
 export interface PhoneChangeError {
   /** The change was one of the mobile number. */
@@ -29,6 +31,17 @@ export class MobilePhoneService {
   private readonly membersService = inject(MembersService);
   private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
   private readonly phoneBusinessService = inject(PhoneBusinessService);
+
+  private readonly isMobile = inject(MemberState).inMemory<boolean>();
+
+  /** Whether the phone page edits the mobile number or the fixed one. */
+  getIsMobile(): boolean {
+    return this.isMobile.get() ?? true;
+  }
+
+  setIsMobile(isMobile: boolean): void {
+    this.isMobile.set(isMobile);
+  }
 
   /** After each change of the main field. The default grouping is that of fixed numbers. */
   checkMainPhoneInput<T extends PersonalDataModifyData | undefined>(data: T, hasDefaultGrouping = false): T {
@@ -66,7 +79,7 @@ export class MobilePhoneService {
       map(() => Object.assign(member, { [type]: value || undefined })),
       catchError(failure => {
         Logger.failure('MobilePhoneService - addOrChangePhone() - error', failure);
-        return fail(value ? WRONG_PHONE_NUMBER : 'SHARED.ERROR-CONTACT-US');
+        return fail(saveFailureText(failure, value ? WRONG_PHONE_NUMBER : 'SHARED.ERROR-CONTACT-US'));
       }),
     );
   }
