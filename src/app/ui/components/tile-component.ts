@@ -33,7 +33,7 @@ import { PictoComponent } from './picto-component';
       width: 2rem;
       height: 2rem;
     }
-    div {
+    app-picto + div {
       display: grid;
       flex: 1;
       gap: 1rem;

@@ -33,9 +33,9 @@ describe('ListLargeTemplateComponent', () => {
       ['label', group],
       ['row', row],
       ['end', row],
-      ['text', 0],
+      ['text', { row, index: 0 }],
       ['row', row],
-      ['text', 1],
+      ['text', { row, index: 1 }],
       ['row', row],
       ['button', undefined],
     ]);

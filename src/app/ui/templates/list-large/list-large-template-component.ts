@@ -71,7 +71,7 @@ export class ListLargeTemplateComponent {
   readonly rowClickedEvent = outputFromObservable(this.tappedRows);
   readonly rowPictoClickedEvent = output<RowLargeData>();
   /** The index of the tapped text in its row. */
-  readonly mediumTextClickedEvent = output<number>();
+  readonly mediumTextClickedEvent = output<{ row: RowLargeData; index: number }>();
   readonly dividerClickedEvent = output<ListLargeGroupItem>();
   readonly bottomListButtonClickedEvent = output<ButtonActionData | undefined>();
   readonly noListLinkClickedEvent = output();
