@@ -10,6 +10,7 @@ export class InputMasks {
   static readonly PHONE_MASK: Mask = [/[+\d]/, DIGIT, ...repeat(/[\d\s]/, 23)];
   static readonly BANK_ACCOUNT_MASK: Mask = bankAccountMask(WORD_CHARACTER_OR_BLANK);
   static readonly BANK_ACCOUNT_MASK_NO_SPACES: Mask = bankAccountMask(WORD_CHARACTER);
+  static readonly DATE_MASK: Mask = [DIGIT, DIGIT, '/', DIGIT, DIGIT, '/', ...repeat(DIGIT, 4)];
   static readonly BIC_SWIFT_MASK: Mask = [...repeat(LETTER, 4), ...repeat(WORD_CHARACTER_OR_BLANK, 11)];
 }
 

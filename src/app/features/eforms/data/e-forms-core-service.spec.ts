@@ -61,7 +61,7 @@ describe('EFormsCoreService', () => {
     [EFormsThematic.PreventionAndHealth, 323, ['eforms-not-refundable-benefits-323']],
     [EFormsThematic.Certificate, 323, []],
   ])('reads the benefits of %s for federation %s from %j', (thematic, federation, collections) => {
-    const read = vi.spyOn(TestBed.inject(FirebaseService), 'getAllDocumentsFromACollection');
+    const read = vi.spyOn(TestBed.inject(FirebaseService), 'getCollectionOncePerRun');
     TestBed.inject(CurrentUserService).setUser({ federation } as CurrentUser);
     service.getNotRefoundableForms(thematic);
     expect(read.mock.calls.flat()).toEqual(collections);

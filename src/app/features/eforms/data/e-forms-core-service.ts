@@ -67,13 +67,15 @@ export class EFormsCoreService {
     return this.readDocument(this.address(channel, ['eformdocuments', documentId]));
   }
 
-  deleteDocumentEForms(channel: Channel, documentId: string): Observable<void> {
-    return this.http.delete(this.address(channel, ['eformdocuments', documentId]), OPTIONS).pipe(map(() => undefined));
+  /** This and the next request may follow a navigation that has selected somebody else: `niss` then names the member. */
+  deleteDocumentEForms(channel: Channel, documentId: string, niss?: string): Observable<void> {
+    const address = this.address(channel, ['eformdocuments', documentId], sourceOf(channel), niss);
+    return this.http.delete(address, OPTIONS).pipe(map(() => undefined));
   }
 
   /** A member has one draft for each form, and this replaces it. Gives the id of the draft's document. */
-  createDraftEForms(channel: Channel, formId: string, values: unknown): Observable<string | undefined> {
-    return this.putForId(this.address(channel, ['eforms', formId]), values);
+  createDraftEForms(channel: Channel, formId: string, values: unknown, niss?: string): Observable<string | undefined> {
+    return this.putForId(this.address(channel, ['eforms', formId], sourceOf(channel), niss), values);
   }
 
   createDocumentEForms(
@@ -97,7 +99,7 @@ export class EFormsCoreService {
     }
     const hasOwnBenefits = Number(this.currentUserService.getUser()?.federation) === FEDERATION_WITH_OWN_BENEFITS;
     const name = hasOwnBenefits ? `${BENEFITS_COLLECTION}-${FEDERATION_WITH_OWN_BENEFITS}` : BENEFITS_COLLECTION;
-    return this.firebaseService.getAllDocumentsFromACollection(name) as Observable<NotRefundableBenefit[]>;
+    return this.firebaseService.getCollectionOncePerRun(name) as Observable<NotRefundableBenefit[]>;
   }
 
   setCurrentForm(idForm: string, isDraftDisabled: boolean, label: string, idDraft: string | null = null): void {
@@ -170,10 +172,10 @@ export class EFormsCoreService {
     channel: Channel,
     segments: (string | number)[],
     query: Record<string, string | undefined> = sourceOf(channel),
+    niss = this.currentUserService.getSelectedMember()?.userId ?? '',
   ): string {
     const { DATA_POWER_URL, DATA_POWER_URL_WAL } = this.constantsService.configuration;
     const base = channel === Channel.MOBILE ? DATA_POWER_URL : DATA_POWER_URL_WAL;
-    const niss = this.currentUserService.getSelectedMember()?.userId ?? '';
     return buildAddress(base, ['v1', 'members', niss, ...segments], query);
   }
 }

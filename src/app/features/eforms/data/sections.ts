@@ -16,7 +16,7 @@ export function sectionIdOf(section: FormlyFieldConfig | undefined): string | un
   return section?.props?.['id'];
 }
 
-export function getSectionIndex(id: string, container: FormlyFieldConfig | undefined): number | undefined {
+function getSectionIndex(id: string, container: FormlyFieldConfig | undefined): number | undefined {
   const index = container?.fieldGroup?.findIndex(child => sectionIdOf(child) === id) ?? -1;
   return index < 0 ? undefined : index;
 }

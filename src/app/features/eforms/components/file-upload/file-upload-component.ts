@@ -1,4 +1,13 @@
-import { Component, DestroyRef, type OnInit, booleanAttribute, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  type OnInit,
+  booleanAttribute,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
@@ -37,6 +46,7 @@ const NAME_LOOKS: Record<UploadTaskState, string> = {
   styleUrl: './file-upload-component.scss',
 })
 export class FileUploadComponent implements OnInit {
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly destroyRef = inject(DestroyRef);
   private readonly fileBusinessService = inject(FileBusinessService);
   private readonly mobileDocumentsUploadService = inject(MobileDocumentsUploadService);
@@ -154,6 +164,8 @@ export class FileUploadComponent implements OnInit {
   private reportBusy(): void {
     const isUploading = this.uploadTasks.some(({ state }) => state === UploadTaskState.PROCESSING);
     this.eformsFileUploadComponentService.setListIsUploading(this, isUploading);
+    // Formly refreshes a form only when asked, and files arrive from outside it.
+    this.changeDetector.markForCheck();
   }
 
   /** Pictures of the phone have no name that says anything to the member: "image-1", "image-2"… */

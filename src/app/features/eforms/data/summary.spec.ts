@@ -1,0 +1,113 @@
+import { FormControl } from '@angular/forms';
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { breakDownEForms } from './summary';
+import { completeListLargeGroupItem } from './summary-rows';
+
+const answer = (value: unknown, rest: object = {}): FormlyFieldConfig => ({
+  type: 'input',
+  wrappers: ['eFormsFieldWrapper'],
+  formControl: new FormControl(value),
+  ...rest,
+});
+const block = (label: string, fieldGroup: FormlyFieldConfig[], hide = false) => ({
+  wrappers: ['eFormsSubSection'],
+  props: { label },
+  fieldGroup,
+  hide,
+});
+
+function summaryOf(sections: FormlyFieldConfig[][], { displaySummary = true, canPreviewFiles = false } = {}) {
+  const fieldGroup = sections.map((children, index) => ({ props: { id: `s${index}` }, fieldGroup: children }));
+  const pages = breakDownEForms([{}, { type: 'eFormsSection', model: { displaySummary }, fieldGroup }]);
+  return completeListLargeGroupItem({ formLabel: 'Titre', ef: { _popNom: 'VAN <DER' }, pages, canPreviewFiles });
+}
+
+const rowOf = (field: FormlyFieldConfig, canPreviewFiles = false) =>
+  summaryOf([[block('', [field])]], { canPreviewFiles })[1]?.rowsLargeData?.[0];
+
+describe('the summary of a form', () => {
+  const files = JSON.stringify({
+    uploadedItems: [{ name: '2024-05-15' }, { name: ' ' }, { name: `<${'a'.repeat(29)}` }],
+  });
+  const cutName = `&lt;${'a'.repeat(26)}...`;
+
+  it('names the person, and merges groups of the same title within a section only', () => {
+    const groups = summaryOf([
+      [block('A', [answer('1')]), block('B', [block('inner', [answer('2')])]), block('A', [answer('3')])],
+      [block('hidden', [answer('4')], true)],
+      [block('A', [answer('5'), answer('6', { _hide: true })])],
+    ]);
+    expect(
+      groups.map(({ dividerTitle, rowsLargeData = [] }) => [
+        dividerTitle,
+        rowsLargeData[0].args?.sectionID,
+        ...rowsLargeData.map(row => row.rightNormalGreyText),
+      ]),
+    ).toEqual([
+      ['Titre', undefined, 'Van &lt;der'],
+      ['A', 's0', '1', '3'],
+      ['B', 's0', '2'],
+      ['A', 's2', '5'],
+    ]);
+    expect(summaryOf([[block('A', [answer('1')])]], { displaySummary: false })).toHaveLength(1);
+  });
+
+  it.each<[unknown, object, string]>([
+    ['poids <70 kg', {}, 'poids &lt;70 kg'],
+    ['12.10', {}, '12.10'],
+    ['12345678901234567890', {}, '12345678901234567890'],
+    [true, {}, ''],
+    ['be68 539007547034ab', { validators: { validation: ['iban'] } }, 'be68 5390 0754 7034 ab'],
+    [
+      1,
+      {
+        type: 'select',
+        props: {
+          options: [
+            { value: '1', label: 'non' },
+            { value: 1, label: '<5' },
+          ],
+        },
+      },
+      '&lt;5',
+    ],
+    [
+      false,
+      { type: 'radio', props: { required: true, options: [{ value: false, label: '<b>Non</b>' }] } },
+      '<b>Non</b>',
+    ],
+    ['{"firstAndLastName":" A B ","lastName":"x","firstName":"y"}', {}, 'A B'],
+    ['{"lastName":"Martin","firstName":"Léa","name":"x"}', {}, 'Martin Léa'],
+    ['{"a":1}', {}, '{"a":1}'],
+    [files, { type: 'fileUpload' }, `2024-05-15<br><br>${cutName}`],
+  ])('shows the value %j of the field %j as "%s"', (value, rest, text) => {
+    expect(rowOf(answer(value, rest))?.rightNormalGreyText).toBe(text);
+  });
+
+  it('underlines the files that can still be shown', () => {
+    expect(rowOf(answer(files, { type: 'fileUpload' }), true)?.rightListMediumText).toEqual([
+      '<u class="pointer">2024-05-15</u><br><br>',
+      `<u class="pointer">${cutName}</u>`,
+    ]);
+  });
+
+  it('asks to complete a required field, and leaves out what takes no answer or has none', () => {
+    expect(rowOf(answer(false, { props: { required: true } }))?.rightSmallRedText).toBe('EFORMS-SUMMARY.COMPLETE');
+    const unlisted = [
+      answer(0),
+      answer('x', { type: 'help' }),
+      answer('x', { wrappers: [] }),
+      answer('x', { hide: true }),
+    ];
+    expect(unlisted.map(field => rowOf(field))).toEqual(unlisted.map(() => undefined));
+  });
+
+  it.each([
+    [{ type: 'allergy', props: { label: 'Praticien' } }, 'SHARED.DRUG'],
+    [{ props: { label: '', invisibleLabel: 'Attestation' }, name: 'x' }, 'Attestation'],
+    [{ props: { label: 'Votre PRATICIEN' } }, 'SHARED.PRACTITIONER'],
+    [{ id: 'formly_3_fileUpload_ef.annexDefinition1_0' }, 'SHARED.DOCUMENT'],
+    [{ id: 'formly_3_radio_ef.consultType_0' }, 'SHARED.CONSULT-TYPE'],
+    [{ id: 'formly_12_input_ef.x_3' }, 'SHARED.INFORMATION'],
+  ])('labels the field %j as %s', (rest, label) => expect(rowOf(answer('x', rest))?.label).toBe(label));
+});

@@ -1,0 +1,69 @@
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { sectionIdOf } from './sections';
+
+/** The title of the files of an upload field that stands under no other title. */
+export const UPLOADED_DOCUMENTS_TITLE = 'EFORMS-SUMMARY.UPLOADED-DOCUMENT';
+
+/** What one section adds to the summary. */
+export interface EFormSummaryPage {
+  page: number;
+  sectionID?: string;
+  fields: EFormSummaryFieldGroup[];
+}
+
+export interface EFormSummaryFieldGroup {
+  /** A text or a translation key. */
+  titleFieldsGroup?: string;
+  fieldsGroup: FormlyFieldConfig[];
+}
+
+type Fields = readonly FormlyFieldConfig[] | undefined;
+
+/** Formly marks the fields below a hidden group with `_hide`. */
+type LiveField = FormlyFieldConfig & { _hide?: boolean };
+
+export function displaySummary(rootFields: Fields): boolean {
+  return !!findContainer(rootFields)?.model?.displaySummary;
+}
+
+/** The answers of a form that asks for a summary, section by section. */
+export function breakDownEForms(rootFields: Fields): EFormSummaryPage[] {
+  const sections = displaySummary(rootFields) ? (findContainer(rootFields)?.fieldGroup ?? []) : [];
+  return sections
+    .filter(({ fieldGroup }) => fieldGroup?.some(isVisibleSubSection))
+    .map((section, page) => ({ page, sectionID: sectionIdOf(section), fields: processFieldGroup(section.fieldGroup) }));
+}
+
+/** Each field stands under the label of its outermost labelled ancestor. Groups with the same title are one. */
+function processFieldGroup(fields: Fields): EFormSummaryFieldGroup[] {
+  const groups = new Map<string | undefined, FormlyFieldConfig[]>();
+
+  function visit(field: LiveField, inheritedTitle?: string): void {
+    if (field.hide || field._hide) {
+      return;
+    }
+    const title =
+      inheritedTitle || field.props?.label || (field.type === 'fileUpload' ? UPLOADED_DOCUMENTS_TITLE : undefined);
+    if (isListed(field)) {
+      groups.set(title, [...(groups.get(title) ?? []), field]);
+    }
+    field.fieldGroup?.forEach(child => visit(child, title));
+  }
+
+  fields?.forEach(field => visit(field));
+  return [...groups].map(([titleFieldsGroup, fieldsGroup]) => ({ titleFieldsGroup, fieldsGroup }));
+}
+
+/** The key "ef.iItem" is that of the contraceptive field, which has no wrapper. */
+function isListed({ wrappers, key, type, props, formControl }: FormlyFieldConfig): boolean {
+  const takesAnAnswer = (!!wrappers?.includes('eFormsFieldWrapper') || key === 'ef.iItem') && type !== 'help';
+  return takesAnAnswer && !!(props?.required || formControl?.value);
+}
+
+function isVisibleSubSection({ wrappers, hide }: FormlyFieldConfig): boolean {
+  return !hide && !!wrappers?.includes('eFormsSubSection');
+}
+
+function findContainer(rootFields: Fields): FormlyFieldConfig | undefined {
+  return rootFields?.find(({ type }) => type === 'eFormsSection');
+}

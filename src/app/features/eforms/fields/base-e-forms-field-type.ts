@@ -1,0 +1,16 @@
+import { Directive } from '@angular/core';
+import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
+
+/** The base of the field types that hold a value. Formly creates one spare instance of each: keep constructors idle. */
+@Directive()
+export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> {
+  /** No field is marked in a section that the member sees for the first time. */
+  get isInvalid(): boolean {
+    return this.formControl.status === 'INVALID' && !this.formState.hideEmptyRequiredFieldMesssage;
+  }
+
+  protected storeAnswer(value: unknown): void {
+    this.formControl.markAsDirty();
+    this.formControl.setValue(value);
+  }
+}

@@ -1,0 +1,88 @@
+import { Component, inject, input } from '@angular/core';
+import { FormlyConfig, type FormlyFieldConfig } from '@ngx-formly/core';
+import { Logger } from '@core/logging/logger';
+import { TextPipe } from '@ui/components/text-pipe';
+
+export function messagesIdOf(field: FormlyFieldConfig): string {
+  return `${field.id}-messages`.replace(/\s/g, '-');
+}
+
+/**
+ * The error messages under a field. Formly's own message component is no use here: it calls a definition's message
+ * function with other arguments than the server's authors expect.
+ */
+@Component({
+  selector: 'app-field-messages',
+  imports: [TextPipe],
+  template: `
+    @for (message of validationMessages; track $index) {
+      <p class="C05AO" role="alert">{{ message | text }}</p>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    p {
+      padding: 0.375rem 0.25rem 0;
+    }
+  `,
+  host: { '[id]': 'messagesId' },
+})
+export class FieldMessagesComponent {
+  readonly field = input.required<FormlyFieldConfig>();
+
+  private readonly config = inject(FormlyConfig);
+  private readonly loggedErrorNames = new Set<string>();
+
+  protected get messagesId(): string {
+    return messagesIdOf(this.field());
+  }
+
+  /** An empty required field stays silent in a section that the member sees for the first time. */
+  get showValidationMessage(): boolean {
+    const isFirstVisit = this.field().options?.formState.hideEmptyRequiredFieldMesssage;
+    return this.errorNames.some(name => !isFirstVisit || name !== 'required');
+  }
+
+  /** Translation keys or ready texts. */
+  get validationMessages(): string[] {
+    const messages = this.showValidationMessage ? this.errorNames.map(name => this.messageOrNothing(name)) : [];
+    return messages.filter((message): message is string => !!message && typeof message === 'string');
+  }
+
+  private get errorNames(): string[] {
+    return Object.keys(this.field().formControl?.errors ?? {});
+  }
+
+  /** A script that throws while Angular draws the page would stop the drawing of everything after it. */
+  private messageOrNothing(name: string): unknown {
+    try {
+      return this.message(name);
+    } catch (failure) {
+      if (!this.loggedErrorNames.has(name)) {
+        this.loggedErrorNames.add(name);
+        Logger.failure(`FieldMessagesComponent - message "${name}" of ${this.field().key} - err`, failure);
+      }
+      return undefined;
+    }
+  }
+
+  private message(name: string): unknown {
+    const field = this.field();
+    const error = field.formControl?.errors?.[name];
+    if (error?.message) {
+      return resultOf(error.message, error, field);
+    }
+    const ownMessage = field.validation?.messages?.[name];
+    return ownMessage == null ? this.getGlobalValidatorMessage(name) : resultOf(ownMessage, field, field.formControl);
+  }
+
+  private getGlobalValidatorMessage(name: string): unknown {
+    return resultOf(this.config.getValidatorMessage(name), this.field().formControl?.errors?.[name], this.field());
+  }
+}
+
+function resultOf(message: unknown, ...values: unknown[]): unknown {
+  return typeof message === 'function' ? message(...values) : message;
+}

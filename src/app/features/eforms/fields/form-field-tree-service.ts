@@ -1,0 +1,63 @@
+import { Injectable } from '@angular/core';
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { writeFieldValue } from './write-field-value';
+
+export type FieldsSnapshot = { field: FormlyFieldConfig; value: unknown }[];
+
+type Fields = readonly FormlyFieldConfig[] | undefined;
+
+/** Locks, unlocks, remembers and writes the fields below a field. It keeps nothing itself. */
+@Injectable({ providedIn: 'root' })
+export class FormFieldTreeService {
+  changeVisibleFieldsState(fields: Fields, disabled: boolean): void {
+    for (const field of fields ?? []) {
+      if (field && !field.hide) {
+        (field.props ??= {}).disabled = disabled;
+        this.changeVisibleFieldsState(field.fieldGroup, disabled);
+      }
+    }
+  }
+
+  /** The fields that hold a value, depth first. */
+  getLeafFields(fields: Fields, includeHidden = false): FormlyFieldConfig[] {
+    return (fields ?? [])
+      .filter(field => field && (includeHidden || field.hide !== true))
+      .flatMap(field => {
+        if (field.fieldGroup?.length) {
+          return this.getLeafFields(field.fieldGroup, includeHidden);
+        }
+        return field.key && field.formControl ? [field] : [];
+      });
+  }
+
+  snapshotFields(fields: Fields): FieldsSnapshot {
+    return this.getLeafFields(fields).map(field => ({ field, value: field.formControl?.value }));
+  }
+
+  /** The model gets the values back too, but the controls announce no change. */
+  restoreSnapshot(snapshot: FieldsSnapshot): void {
+    snapshot.forEach(({ field, value }) => writeFieldValue(field, value, { emitEvent: false }));
+  }
+
+  /** False when no field has the key. */
+  updateField(field: FormlyFieldConfig, key: string, value: unknown): boolean {
+    const target = this.findField(field, key);
+    if (target) {
+      writeFieldValue(target, value);
+    }
+    return !!target;
+  }
+
+  getFieldValue(field: FormlyFieldConfig, key: string): unknown {
+    return this.findField(field, key)?.formControl?.value;
+  }
+
+  /** The last leaf with this key below the field, else below its parent. Hidden fields count. */
+  findField(field: FormlyFieldConfig, key: string): FormlyFieldConfig | undefined {
+    const lastBelow = (top?: FormlyFieldConfig) =>
+      this.getLeafFields(top?.fieldGroup, true)
+        .filter(leaf => leaf.key === key)
+        .at(-1);
+    return lastBelow(field) ?? lastBelow(field.parent);
+  }
+}

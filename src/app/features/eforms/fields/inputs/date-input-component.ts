@@ -1,0 +1,168 @@
+import {
+  Component,
+  type ElementRef,
+  type OnChanges,
+  type SimpleChanges,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { subYears } from 'date-fns';
+import { DateUtils } from '@core/rules/date-utils';
+import { InputMasks } from '@core/rules/input-masks';
+import { MaskedInputDirective } from '@core/rules/masked-input-directive';
+import { DateTimeComponent } from '@ui/components/date-time/date-time-component';
+import type { DateTimeData } from '@ui/components/date-time/date-time-data';
+import { PictoComponent } from '@ui/components/picto-component';
+import { TextPipe } from '@ui/components/text-pipe';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { BaseInput } from './base-input';
+import { FieldBoxDirective } from './field-box-directive';
+import { FieldShellComponent } from './field-shell-component';
+
+const YEARS_OFFERED = 200;
+
+/** The local day of a text dd/mm/yyyy, with or without its slashes. Nothing for no text, false for a bad format. */
+export function convertToDate(text: unknown): Date | undefined | false {
+  if (!text) {
+    return undefined;
+  }
+  const [, day, month, year] = (/^(\d\d)(\d\d)([1-9]\d{3})/.exec(String(text).replaceAll('/', '')) ?? []).map(Number);
+  const date = new Date(year, month - 1, day);
+  // The 31st of April would run over into May.
+  return date.getMonth() === month - 1 && date;
+}
+
+/** A day, typed as dd/mm/yyyy or chosen in a calendar. */
+@Component({
+  selector: 'app-date-input',
+  imports: [FieldBoxDirective, FieldShellComponent, MaskedInputDirective, PictoComponent, TextPipe],
+  template: `
+    <app-field-shell
+      [field]="field()"
+      [label]="label()"
+      [placeholder]="placeholder()"
+      [required]="required()"
+      [invalid]="isInvalid()"
+      [disabled]="disabled()"
+      [isClearable]="dateInputValue() !== ''"
+      (cleared)="onDeleteValue()"
+    >
+      <input
+        #box
+        appFieldBox
+        type="text"
+        inputmode="numeric"
+        autocomplete="off"
+        maxlength="10"
+        [appTextMask]="dateMask"
+        [disabled]="disabled()"
+        (input)="onDateInput(box.value)"
+        (maskSanitized)="onDateInput(box.value)"
+      />
+      @if (!disabled()) {
+        <button
+          end
+          type="button"
+          class="field-button"
+          [attr.aria-label]="'DATE-INPUT.OPEN-CALENDAR' | text"
+          (click)="openDatePicker()"
+        >
+          <app-picto icon="./assets/icons/icon_calendrier_accent.svg" />
+        </button>
+      }
+    </app-field-shell>
+    <div aria-live="polite">
+      @if (hasBadFormat() && showValidationMessage()) {
+        <p class="C05AO">{{ 'DATE-INPUT.INVALID' | text }}</p>
+      }
+    </div>
+  `,
+  styles: `
+    p {
+      padding: 0.375rem 0.25rem 0;
+    }
+  `,
+})
+export class DateInputComponent extends BaseInput implements OnChanges {
+  readonly value = input<Date>();
+  /** The bounds of the calendar; a typed day may lie outside them. Without it the calendar offers the past. */
+  readonly datetimePickerData = input<DateTimeData>();
+  readonly showValidationMessage = input(true, { transform: booleanAttribute });
+  /** A day; nothing for an empty box; false while the text is no complete day. */
+  readonly valueChange = output<Date | undefined | false>();
+
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly translateService = inject(TranslateService);
+  private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
+  private isPickerOpen = false;
+
+  protected readonly dateMask = InputMasks.DATE_MASK;
+  protected readonly dateInputValue = signal('');
+  protected readonly hasBadFormat = computed(() => convertToDate(this.dateInputValue()) === false);
+  protected readonly isInvalid = computed(() => this.invalid() || this.hasBadFormat());
+
+  ngOnChanges(changes: SimpleChanges): void {
+    // A half-typed text stays, unless the box is locked and the member could no longer finish it.
+    if (this.disabled() || (changes['value'] && !this.hasBadFormat())) {
+      this.show(this.value());
+    }
+  }
+
+  protected onDateInput(text: string): void {
+    const date = convertToDate(text);
+    if (date) {
+      this.show(date);
+    } else {
+      this.dateInputValue.set(text);
+    }
+    this.valueChange.emit(date);
+  }
+
+  protected onDeleteValue(): void {
+    this.show(undefined);
+    this.valueChange.emit(undefined);
+  }
+
+  /** A calendar that is cancelled or left changes nothing. */
+  protected async openDatePicker(): Promise<void> {
+    if (this.isPickerOpen) {
+      return;
+    }
+    this.isPickerOpen = true;
+    const dateTimeData: DateTimeData = {
+      doneText: this.translateService.instant('SHARED.CONFIRM'),
+      cancelText: this.translateService.instant('SHARED.CANCEL'),
+      ...(this.datetimePickerData() ?? defaultPickerModel()),
+    };
+    const step = { component: DateTimeComponent, componentProps: { dateTimeData } };
+    const date = await this.multiModalBaseService.openStepAndWait(step, value => value instanceof Date);
+    this.isPickerOpen = false;
+    if (date) {
+      this.show(date);
+      this.valueChange.emit(date);
+    }
+  }
+
+  /** Writes the box itself, because the mask does too: a binding would not notice that. */
+  private show(date: Date | undefined): void {
+    const text = date ? DateUtils.toNumericDate(date) : '';
+    this.dateInputValue.set(text);
+    if (this.box().nativeElement.value !== text) {
+      this.box().nativeElement.value = text;
+    }
+  }
+}
+
+function defaultPickerModel(): DateTimeData {
+  const today = new Date();
+  const [dateMin, dateMax] = [subYears(today, YEARS_OFFERED), today].map(day =>
+    DateUtils.changeDateForISO8601DatetimeFormat(day),
+  );
+  return { dateMin, dateMax };
+}

@@ -1,0 +1,81 @@
+import { Component, type OnChanges, type SimpleChanges, input, output, signal } from '@angular/core';
+import type { FieldOption } from '../../data/field-options';
+import { DROP_DOWN_IMPORTS, DropDown } from './drop-down';
+
+export interface SelectInputOption extends FieldOption {
+  /** The cross falls back to this option. */
+  isDefault?: boolean;
+}
+
+/** A choice among given options, which typing narrows down. An option without a label is never listed. */
+@Component({
+  selector: 'app-select-input',
+  imports: [DROP_DOWN_IMPORTS],
+  templateUrl: './drop-down.html',
+  styleUrl: './drop-down.scss',
+})
+export class SelectInputComponent extends DropDown<SelectInputOption> implements OnChanges {
+  readonly options = input<readonly SelectInputOption[]>([]);
+  readonly value = input<unknown>();
+  /** The value of the chosen option; nothing when the member deletes the choice. */
+  readonly valueChange = output<unknown>();
+
+  protected readonly popperHeight = signal('9.375rem');
+
+  ngOnChanges(changes: SimpleChanges): void {
+    if (changes['value'] || changes['options']) {
+      this.showValue();
+    }
+  }
+
+  protected override get isClearable(): boolean {
+    return super.isClearable && !this.highlightedItem?.isDefault;
+  }
+
+  protected labelOf({ label }: SelectInputOption): string {
+    return label;
+  }
+
+  protected onFocus(): void {
+    this.open();
+  }
+
+  protected override onBoxClick(): void {
+    this.open();
+  }
+
+  protected search(text: string): void {
+    this.computeMatchingOptions(text);
+    this.open();
+  }
+
+  protected report({ value }: SelectInputOption): void {
+    if (value !== this.value()) {
+      this.valueChange.emit(value);
+    }
+  }
+
+  protected showValue(): void {
+    this.searchValue = '';
+    this.itemUnderPointer = undefined;
+    this.computeMatchingOptions('');
+    this.selectedIdx.set(this.items().findIndex(({ value }) => value === this.value()));
+    this.inputValue.set(this.highlightedItem?.label ?? '');
+  }
+
+  protected onDeleteValue(): void {
+    const defaultOption = this.options().find(({ isDefault }) => isDefault);
+    this.onInput('');
+    this.collapse();
+    if (defaultOption) {
+      this.onSelect(defaultOption);
+    }
+    if (this.value() != null) {
+      this.valueChange.emit(undefined);
+    }
+  }
+
+  private computeMatchingOptions(text: string): void {
+    this.items.set(this.options().filter(({ label }) => label && label.toUpperCase().includes(text.toUpperCase())));
+  }
+}

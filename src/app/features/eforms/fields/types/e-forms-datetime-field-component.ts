@@ -1,0 +1,56 @@
+import { Component } from '@angular/core';
+import { DateUtils } from '@core/rules/date-utils';
+import type { DateTimeData } from '@ui/components/date-time/date-time-data';
+import { BaseEFormsFieldType } from '../base-e-forms-field-type';
+import { DateInputComponent, convertToDate } from '../inputs/date-input-component';
+import { rememberLast } from '../remember-last';
+
+/** Holds a day as the text dd/mm/yyyy, in which `minDate` and `maxDate` are written too. */
+@Component({
+  selector: 'app-e-forms-datetime-field',
+  imports: [DateInputComponent],
+  template: `
+    <app-date-input
+      [field]="field"
+      [label]="props.label"
+      [placeholder]="props.placeholder"
+      [required]="props.required"
+      [disabled]="props.disabled"
+      [invalid]="isInvalid"
+      [value]="dateValue"
+      [datetimePickerData]="DatePickerModel"
+      (valueChange)="onDateChange($event)"
+    />
+  `,
+})
+export class EFormsDatetimeFieldComponent extends BaseEFormsFieldType {
+  private readonly dayOf = rememberLast(readDay);
+  private readonly boundsOf = rememberLast(toPickerBounds);
+
+  protected get dateValue(): Date | undefined {
+    return this.dayOf(this.formControl.value);
+  }
+
+  protected get DatePickerModel(): DateTimeData | undefined {
+    return this.boundsOf(this.props['minDate'], this.props['maxDate']);
+  }
+
+  /** While the text is incomplete, the field keeps its previous value. */
+  protected onDateChange(date: Date | undefined | false): void {
+    if (date !== false) {
+      this.storeAnswer(date ? DateUtils.toNumericDate(date) : '');
+    }
+  }
+}
+
+/** A definition may leave out the zero of a day or a month. */
+function readDay(text: unknown): Date | undefined {
+  return convertToDate(String(text ?? '').replace(/\b\d\b/g, '0$&')) || undefined;
+}
+
+function toPickerBounds(minDate: unknown, maxDate: unknown): DateTimeData | undefined {
+  const [dateMin, dateMax] = [minDate, maxDate]
+    .map(readDay)
+    .map(day => day && DateUtils.changeDateForISO8601DatetimeFormat(day));
+  return dateMin || dateMax ? { dateMin, dateMax } : undefined;
+}

@@ -1,0 +1,110 @@
+import { Component, inject } from '@angular/core';
+import { addDays } from 'date-fns';
+import { type Dto, unwrap } from '@core/model/readers';
+import { CurrentUserService } from '@core/store/current-user-service';
+import type { UploadDefinition } from '@shell/documents-upload/upload-definition';
+import { TextPipe } from '@ui/components/text-pipe';
+import { FileUploadComponent } from '../../components/file-upload/file-upload-component';
+import { type UploadTask, isSameFile } from '../../components/file-upload/upload-task';
+import {
+  type EFormsUploadValue,
+  type UploadedItem,
+  readUploadValue,
+  toUploadTask,
+  toUploadedItem,
+} from '../../data/e-forms-upload-value';
+import { BaseEFormsFieldType } from '../base-e-forms-field-type';
+import { rememberLast } from '../remember-last';
+
+const ALLOWED_MIME_TYPES = ['image/jpeg', 'image/jpg', 'application/pdf', 'image/png'];
+const MAX_SIZE_IN_MB = 10;
+const DAYS_UNTIL_EXPIRY = 31;
+
+/** The files attached to a form. Each is uploaded when it is chosen; the value lists what the gateway has taken. */
+@Component({
+  selector: 'app-e-forms-file-upload-field-type',
+  imports: [FileUploadComponent, TextPipe],
+  template: `
+    <app-file-upload
+      role="group"
+      [attr.aria-label]="props.label || props['invisibleLabel'] || null"
+      [initialUploadedTask]="initialUploadedTask"
+      [uploadData]="UploadData"
+      [max]="uploadData?.['max']"
+      [disabled]="props.disabled"
+      [maxSizeInMB]="maxSizeInMB"
+      [allowedMimeTypes]="allowedMimeTypes"
+      [limitationsMsg]="'EFORMS.EFORMS-FILE-UPLOAD.LIMITATIONS' | text"
+      (fileUploaded)="onFileUploaded($event)"
+      (fileRemoved)="onFileRemoved($event)"
+    />
+  `,
+})
+export class EFormsFileUploadFieldTypeComponent extends BaseEFormsFieldType {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly valueOfText = rememberLast(readUploadValue);
+  private readonly tasksOf = rememberLast((value?: EFormsUploadValue) => value?.uploadedItems.map(toUploadTask) ?? []);
+
+  protected readonly allowedMimeTypes = ALLOWED_MIME_TYPES;
+  protected readonly maxSizeInMB = MAX_SIZE_IN_MB;
+
+  protected get uploadData(): Dto | undefined {
+    return this.props['uploadData'];
+  }
+
+  /** Made anew at each refresh, so that the expiry counts from the moment of the upload. */
+  protected get UploadData(): UploadDefinition[] {
+    return unwrap(this.uploadData, 'uploadDefinitions').map(({ domain, partNumber }) => ({
+      commit: false,
+      memberId: this.memberId ?? '',
+      expiryDate: addDays(new Date(), DAYS_UNTIL_EXPIRY),
+      type: `${pad(domain, 2)}-${pad(partNumber, 6)}`,
+    }));
+  }
+
+  protected get initialUploadedTask(): UploadTask[] {
+    return this.tasksOf(this.uploadResult);
+  }
+
+  protected onFileUploaded(task: UploadTask): void {
+    if (task.uploadResult && !this.findItem(task)) {
+      const value = this.uploadResult ?? { definitionId: this.annexeDefinitionId, userId: this.memberId };
+      this.store({ ...value, uploadedItems: [...this.items, toUploadedItem(task)] });
+    }
+  }
+
+  protected onFileRemoved(task: UploadTask): void {
+    const removed = this.findItem(task);
+    if (removed) {
+      this.store({ ...this.uploadResult, uploadedItems: this.items.filter(item => item !== removed) });
+    }
+  }
+
+  private get uploadResult(): EFormsUploadValue | undefined {
+    return this.valueOfText(this.formControl.value);
+  }
+
+  private get items(): UploadedItem[] {
+    return this.uploadResult?.uploadedItems ?? [];
+  }
+
+  private get annexeDefinitionId(): string | undefined {
+    return this.uploadData ? this.uploadData['id'] : '';
+  }
+
+  private get memberId(): string | undefined {
+    return this.currentUserService.getSelectedMember()?.userId;
+  }
+
+  private findItem(task: UploadTask): UploadedItem | undefined {
+    return this.items.find(item => isSameFile(toUploadTask(item), task));
+  }
+
+  private store(value: EFormsUploadValue): void {
+    this.storeAnswer(value.uploadedItems.length > 0 ? JSON.stringify(value) : '');
+  }
+}
+
+function pad(value: unknown, width: number): string {
+  return String(value).padStart(width, '0');
+}

@@ -1,0 +1,183 @@
+import { TestBed } from '@angular/core/testing';
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { TestForm } from '@testing/test-form';
+
+const show = (type: string, props: object = {}, value?: unknown, rest: FormlyFieldConfig = {}) =>
+  new TestForm([{ type, key: 'a', props, ...rest }], { a: value });
+
+describe('the value fields of a form', () => {
+  TestForm.use();
+
+  describe('amount', () => {
+    it.each([
+      ['12,5', {}, '12,5', '12.5'],
+      ['12.50', {}, '12.50', '12.5'],
+      ['12.345', {}, '12.34', '12.34'],
+      ['0,29', {}, '0,29', '0.29'],
+      ['0', {}, '0', ''],
+      ['150', { max: 100 }, '100', '100'],
+      ['15', { min: 10 }, '15', '15'],
+      ['5', { min: 10 }, '10', '10'],
+      ['12e', {}, '12', '12'],
+    ])('typed as %s with %j shows %s and stores "%s"', (keys, props, shown, stored) => {
+      const form = show('amount', props, '');
+      form.type(keys);
+      form.leave();
+      expect([form.box.value, form.model['a']]).toEqual([shown, stored]);
+    });
+
+    it('rounds a pasted amount at the fourth decimal, and is emptied by its cross', () => {
+      const form = show('amount');
+      form.paste('12.349999');
+      expect([form.box.value, form.model['a']]).toEqual(['12.35', '12.35']);
+      form.tap('Effacer');
+      expect([form.box.value, form.model['a']]).toEqual(['', '']);
+    });
+
+    it.each([
+      [12.5, '12.5'],
+      ['12.5', '12.5'],
+      ['12,5', ''],
+      [true, ''],
+    ])('shows the model value %j as "%s"', (value, shown) => expect(show('amount', {}, value).box.value).toBe(shown));
+  });
+
+  describe('date', () => {
+    it.each([
+      ['15052024', '15/05/2024', '15/05/2024', []],
+      ['1505', '15/05', '01/01/2020', ['Date invalide (jj/mm/aaaa).']],
+      ['31042024', '31/04/2024', '01/01/2020', ['Date invalide (jj/mm/aaaa).']],
+      ['29022024', '29/02/2024', '29/02/2024', []],
+    ])('typed as %s over an earlier day shows %s and holds %s', (keys, shown, stored, messages) => {
+      const form = show('datetime', { minDate: '01/01/2025' }, '01/01/2020');
+      form.paste(keys[0]);
+      form.type(keys.slice(1));
+      expect([form.box.value, form.model['a'], form.texts('.C05AO')]).toEqual([shown, stored, messages]);
+    });
+
+    it('stores the empty text for an emptied box', () => {
+      const form = show('datetime', {}, '1/2/2020');
+      expect(form.box.value).toBe('01/02/2020');
+      form.paste('');
+      expect(form.model['a']).toBe('');
+    });
+
+    it('gives the calendar the bounds of the field as those very days', () => {
+      const open = vi.spyOn(TestBed.inject(MultiModalBaseService), 'openStepAndWait').mockResolvedValue(undefined);
+      show('datetime', { minDate: '15/05/2024' }).tap('Choisir dans le calendrier');
+      expect(open.mock.calls[0][0].componentProps).toEqual({
+        dateTimeData: { dateMin: '2024-05-15', doneText: 'Confirmer', cancelText: 'Annuler' },
+      });
+    });
+  });
+
+  describe('text', () => {
+    const IBAN = { validators: { validation: ['iban'] } };
+
+    it('cleans an IBAN of the model at once, without counting that as a change', () => {
+      const form = show('input', {}, 'be68 5390-0754 7034', IBAN);
+      expect([form.box.value, form.model['a']]).toEqual(['BE68 5390 0754 7034', 'BE68539007547034']);
+      expect(form.host.form.dirty).toBe(false);
+    });
+
+    it('leaves an IBAN alone while it is typed, and cleans it when the box is left', () => {
+      const form = show('input', {}, '', IBAN);
+      form.type('be68-é539');
+      expect([form.box.value, form.texts('[role=alert]')]).toEqual(['be68-é539', ['IBAN invalide.']]);
+      form.leave();
+      expect([form.box.value, form.model['a']]).toEqual(['BE68 539', 'BE68539']);
+    });
+
+    it.each(['input', 'textarea'])('stores the capitals of a forced %s at once', type => {
+      const form = show(type, { forceUppercase: true });
+      form.type('été');
+      expect([form.box.value, form.model['a']]).toEqual(['ÉTÉ', 'ÉTÉ']);
+    });
+
+    it('stores a textarea when it is left, not at each key', () => {
+      const form = show('textarea');
+      form.type('ok');
+      expect(form.model['a']).toBeUndefined();
+      form.leave();
+      expect([form.model['a'], form.host.form.dirty]).toEqual(['ok', true]);
+    });
+  });
+
+  describe('choices', () => {
+    const options = [
+      { value: 0, label: 'Abc' },
+      { value: '1', label: 'Tabac' },
+      { value: false, label: 'A b' },
+      { value: 2, label: '' },
+    ];
+
+    it('lists the labelled options that contain the typed text, and Enter takes the first', () => {
+      const form = show('select', { options }, 1);
+      expect(form.box.value).toBe('');
+      form.type('ab');
+      expect(form.texts('[role=option]')).toEqual(['Abc', 'Tabac']);
+      form.press('Enter');
+      expect([form.box.value, form.model['a'], form.texts('[role=option]')]).toEqual(['Abc', 0, []]);
+    });
+
+    it('drops a text that chose nothing, but takes what the arrow keys have highlighted', () => {
+      const form = show('select', { options }, '1');
+      form.paste('zzz');
+      form.leave();
+      expect([form.box.value, form.host.form.dirty]).toEqual(['Tabac', false]);
+
+      form.box.focus();
+      form.press('ArrowDown', 'ArrowDown');
+      form.leave();
+      expect([form.box.value, form.model['a']]).toEqual(['A b', false]);
+      form.tap('Effacer');
+      expect([form.box.value, form.model]).toEqual(['', {}]);
+    });
+
+    it('lists options that a script gives later', () => {
+      const form = show('select', { options: 'none yet' });
+      form.host.fields[0].props!.options = options;
+      form.box.focus();
+      form.refresh();
+      expect(form.texts('[role=option]')).toEqual(['Abc', 'Tabac', 'A b']);
+    });
+
+    it('marks the radio option whose value is strictly the same, and stores a tapped one', () => {
+      const form = show('radio', { options }, false);
+      expect(form.find<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([false, false, true, false]);
+      form.find('input')[0].click();
+      expect(form.model['a']).toBe(0);
+    });
+
+    it('starts a checkbox that holds the empty text as false, also beside a hook of the definition', () => {
+      const form = show('checkbox', {}, '', { hooks: { onInit: () => undefined } });
+      expect([form.model['a'], form.host.form.dirty]).toEqual([false, true]);
+    });
+  });
+
+  describe('upload', () => {
+    const item = (name: string, ...ids: string[]) => ({
+      uploadReferences: ids.map(uploadId => ({ fileReference: 'r', uploadId })),
+      name,
+      sizeInBytes: 1,
+    });
+
+    it('lists the recorded files, and removes the very one that is deleted', () => {
+      const value = {
+        definitionId: 'd',
+        userId: 'u',
+        uploadedItems: [item('2024-05-15', '1', '2'), item('b', '1', '3')],
+      };
+      const form = show('fileUpload', {}, JSON.stringify(value));
+      form.tap('Supprimer b');
+      expect(form.model['a']).toBe(JSON.stringify({ ...value, uploadedItems: [item('2024-05-15', '1', '2')] }));
+      form.tap('Supprimer 2024-05-15');
+      expect(form.model['a']).toBe('');
+    });
+
+    it.each(['no JSON', '{"uploadedItems":[null]}'])('starts empty with the value %s', value => {
+      expect(show('fileUpload', {}, value).find('li')).toEqual([]);
+    });
+  });
+});

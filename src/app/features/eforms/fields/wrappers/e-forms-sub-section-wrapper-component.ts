@@ -1,0 +1,161 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, type OnInit, type TemplateRef, inject, signal, viewChild } from '@angular/core';
+import { FieldWrapper, type FormlyFieldConfig } from '@ngx-formly/core';
+import { ButtonAction } from '@core/model/app/button-action';
+import { DialogService } from '@shell/modal-pages/dialog-service';
+import { ContentSectionComponent } from '@ui/components/content-section-component';
+import { PictoComponent } from '@ui/components/picto-component';
+import { TextPipe } from '@ui/components/text-pipe';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import { computePictogramFullName } from '../../data/pictogram-path';
+import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-service';
+import { SubSectionDeletion } from './sub-section-deletion';
+
+/** The values before "Modifier", by sub-section. They outlive the wrapper, which a change of section destroys. */
+const snapshots = new WeakMap<FormlyFieldConfig, FieldsSnapshot>();
+
+/**
+ * A titled group of fields, in one of three forms.
+ *
+ * | plain         | the title, then the fields                                                          |
+ * | `isPrefilled` | a panel that opens; its fields are read-only until "Modifier", and it may be deleted |
+ * | `isDeletable` | a panel that opens; it may be deleted, and its fields stay editable                  |
+ */
+@Component({
+  selector: 'app-e-forms-sub-section-wrapper',
+  imports: [ContentSectionComponent, NgTemplateOutlet, PictoComponent, TextPipe],
+  templateUrl: './e-forms-sub-section-wrapper-component.html',
+  styleUrl: './e-forms-sub-section-wrapper-component.scss',
+})
+export class EFormsSubSectionWrapperComponent extends FieldWrapper implements OnInit {
+  private readonly tree = inject(FormFieldTreeService);
+  private readonly dialogService = inject(DialogService);
+  private readonly validateTemplate = viewChild.required<TemplateRef<InfoPictoTextData>>('validateTemplate');
+  private prefilledDeletion!: SubSectionDeletion;
+  private deletableDeletion!: SubSectionDeletion;
+
+  protected readonly isOpen = signal(false);
+  protected readonly isSectionDisabled = signal(false);
+
+  ngOnInit(): void {
+    this.prefilledDeletion = new SubSectionDeletion(this.tree, this.field, 'prefilledRenderingConfig');
+    this.deletableDeletion = new SubSectionDeletion(this.tree, this.field, 'deletableConfig');
+    if (!this.isPrefilled) {
+      return;
+    }
+    // The member has left the section in the middle of a change, and comes back to correct it.
+    if (snapshots.has(this.field) && this.wrongFields.length > 0) {
+      this.isOpen.set(true);
+    } else {
+      this.disableFields();
+    }
+  }
+
+  protected get isPrefilled(): boolean {
+    return !!this.props['isPrefilled'];
+  }
+
+  protected get isDeletable(): boolean {
+    return !!this.props['isDeletable'];
+  }
+
+  protected get pictogram(): string | undefined {
+    return computePictogramFullName(this.props['pictogram'], 'accent');
+  }
+
+  protected get descriptions(): string[] {
+    return [this.props.description || []].flat();
+  }
+
+  /** The one that the links act on. */
+  protected get deletion(): SubSectionDeletion {
+    return this.isPrefilled ? this.prefilledDeletion : this.deletableDeletion;
+  }
+
+  /** A sub-section that is both prefilled and deletable can show two such lines. */
+  protected get announcedDeletions(): SubSectionDeletion[] {
+    return [
+      ...(this.isPrefilled ? [this.prefilledDeletion] : []),
+      ...(this.isDeletable ? [this.deletableDeletion] : []),
+    ].filter(({ isDeleted, config }) => isDeleted && config.deletedMessage);
+  }
+
+  protected modify(): void {
+    snapshots.set(this.field, this.tree.snapshotFields(this.field.fieldGroup));
+    this.enableFields();
+  }
+
+  /** Locked fields no longer count for the form's validity, so a wrong answer must be corrected first. */
+  protected applyChanges(): void {
+    if (this.wrongFields.length === 0) {
+      this.disableFields();
+    }
+  }
+
+  protected cancelChanges(): void {
+    this.tree.restoreSnapshot(snapshots.get(this.field) ?? []);
+    this.disableFields();
+  }
+
+  protected async showValidationModal(): Promise<void> {
+    const { config } = this.deletion;
+    const answer = await this.dialogService.openInfoPictoTextModal({
+      navBarDetailsData: { hideNavBar: true },
+      title: config.deletionConfirmationTitle,
+      pictogram: computePictogramFullName(config.deletionConfirmationPicto, 'primary'),
+      contentTemplate: this.validateTemplate(),
+      primaryBottomBtnContent: config.deletionConfirmationButtonLabel || 'EFORMS-SUB_SECTION.BUTTONS.DELETE',
+      primaryBottombtnActionData: { action: ButtonAction.OTHER, args: { type: 'DELETE' } },
+      secondaryBottomBtnContent: 'SHARED.CANCEL',
+      secondaryBottombtnActionData: { action: ButtonAction.OTHER, args: { type: 'CANCEL' } },
+    });
+    if (answer?.args?.type === 'DELETE') {
+      this.deleteSectionContent();
+    }
+  }
+
+  protected cancelSectionDeletion(): void {
+    if (this.deletion.canCancel) {
+      this.deletion.cancel();
+      this.lockOnceScriptsHaveRun();
+    }
+  }
+
+  private deleteSectionContent(): void {
+    if (!this.deletion.canDelete) {
+      return;
+    }
+    if (this.isPrefilled) {
+      this.enableFields();
+    }
+    if (this.deletion.delete()) {
+      this.isOpen.set(false);
+      this.lockOnceScriptsHaveRun();
+    }
+  }
+
+  /** The written value may show further fields, which are locked with the others. */
+  private lockOnceScriptsHaveRun(): void {
+    if (this.isPrefilled) {
+      setTimeout(() => this.disableFields());
+    }
+  }
+
+  /** A field that is only empty is not wrong. */
+  private get wrongFields(): FormlyFieldConfig[] {
+    return this.tree
+      .getLeafFields(this.field.fieldGroup)
+      .filter(({ formControl }) => Object.keys(formControl?.errors ?? {}).some(name => name !== 'required'));
+  }
+
+  private disableFields(): void {
+    snapshots.delete(this.field);
+    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true);
+    this.isSectionDisabled.set(true);
+  }
+
+  private enableFields(): void {
+    this.tree.changeVisibleFieldsState(this.field.fieldGroup, false);
+    this.isSectionDisabled.set(false);
+  }
+}

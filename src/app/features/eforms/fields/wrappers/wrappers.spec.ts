@@ -1,0 +1,188 @@
+import { TestBed } from '@angular/core/testing';
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { ButtonAction } from '@core/model/app/button-action';
+import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { DialogService } from '@shell/modal-pages/dialog-service';
+import { TestForm } from '@testing/test-form';
+import { EFormsCoreService } from '../../data/e-forms-core-service';
+import { FormFieldTreeService } from '../form-field-tree-service';
+import { toHelpItems } from '../help-modal';
+
+const input = (key: string, rest: FormlyFieldConfig = {}): FormlyFieldConfig => ({ type: 'input', key, ...rest });
+
+describe('the wrappers of a form', () => {
+  TestForm.use();
+
+  describe('messages', () => {
+    const required = { props: { required: true }, validation: { messages: { required: 'SHARED.NO' } } };
+    const throwing = () => {
+      throw new Error('script');
+    };
+
+    it.each<[string, FormlyFieldConfig, boolean, string[]]>([
+      ['an empty required field at the first visit', required, true, []],
+      ['the same field later', required, false, ['Non']],
+      ['a required field without a message', { props: { required: true } }, false, []],
+      [
+        'another error at the first visit',
+        { ...required, validators: { own: { expression: () => false, message: 'Faux' } } },
+        true,
+        ['Non', 'Faux'],
+      ],
+      [
+        'a message function',
+        {
+          props: { required: true },
+          validation: { messages: { required: (field, control) => `${field.key} ${Reflect.get(control, 'status')}` } },
+        },
+        false,
+        ['a INVALID'],
+      ],
+      [
+        'a message function that throws',
+        { props: { required: true }, validation: { messages: { required: throwing } } },
+        false,
+        [],
+      ],
+    ])('of %s', (_case, rest, isFirstVisit, messages) => {
+      const form = new TestForm([input('a', { ...rest, props: { ...rest.props } })]);
+      form.host.options.formState.hideEmptyRequiredFieldMesssage = isFirstVisit;
+      form.refresh();
+      expect(form.texts('[role=alert]')).toEqual(messages);
+      expect(form.box.hasAttribute('aria-invalid')).toBe(!isFirstVisit);
+    });
+  });
+
+  it('shows only the children that carry the id of the current section', () => {
+    const child = (id: string | undefined, label: string, hide = false) => ({
+      wrappers: ['eFormsText'],
+      hide,
+      props: { id, label },
+    });
+    TestBed.inject(EFormsCoreService).setUseSections(true);
+    TestBed.inject(EFormsCoreService).setCurrentSectionId('B');
+    const fieldGroup = [
+      child('A', 'a'),
+      child('B', 'b1'),
+      child(undefined, 'c'),
+      child('B', 'b2', true),
+      child('B', 'b3'),
+    ];
+    expect(new TestForm([{ type: 'eFormsSection', fieldGroup }]).texts('p')).toEqual(['b1', 'b3']);
+  });
+
+  it.each(['eFormsText', 'eFormsLink', 'eFormsTitleDocument'])('%s shows nothing of what it wraps', wrapper => {
+    expect(new TestForm([input('a', { wrappers: [wrapper] })]).find('input')).toEqual([]);
+  });
+
+  it.each([
+    ['http://velora.example/a', [['https://velora.example/a', '_blank', 'noopener']]],
+    ['javascript:alert(1)', []],
+  ])('a link to %s opens %j', (url, opened) => {
+    const open = vi.spyOn(window, 'open').mockClear().mockReturnValue(null);
+    const sendEvent = vi.spyOn(TestBed.inject(MobileAnalyticsService), 'sendEvent');
+    new TestForm([{ wrappers: ['eFormsLink'], props: { url, label: 'Lire' } }]).tap('Lire');
+    expect(open.mock.calls).toEqual(opened);
+    const values = sendEvent.mock.calls[0][0]?.map(item => item.value);
+    expect(values).toEqual(['EForms', 'EForms details', 'Find out', 'Lire', 'Link', url]);
+  });
+
+  it('turns help texts into items, and skips what cannot or must not be shown', () => {
+    const section = 'section::{"label":"2024-05-15","pictogram":"info"}';
+    const texts = ['Texte', 'img::https://a.example/b.png', 'img::http://a.example/b.png', 'section::{', section, 7];
+    expect(toHelpItems(texts, { hasSections: true })).toEqual([
+      { type: 'Text', value: 'Texte' },
+      { type: 'Image', value: 'https://a.example/b.png' },
+      { type: 'Section', value: { label: '2024-05-15', pictogram: './assets/icons/icon_info_accent.svg' } },
+    ]);
+    expect(toHelpItems([section])).toEqual([{ type: 'Text', value: section }]);
+    expect(toHelpItems('Texte')).toEqual([]);
+  });
+
+  describe('a sub-section', () => {
+    const config = {
+      isDeletionEnabled: true,
+      deletionModelKey: 'ef.state',
+      deletionModelValue: 'D',
+      deletedMessage: 'Supprimé',
+    };
+
+    function show(props: object, ef: object = {}): TestForm {
+      const fieldGroup = [
+        input('ef.name', { props: { required: true } }),
+        input('ef.extra', { hide: true, resetOnHide: false }),
+      ];
+      return new TestForm(
+        [
+          { wrappers: ['eFormsSubSection'], props: { label: 'Bloc', ...props }, fieldGroup },
+          input('ef.state', { hide: true, resetOnHide: false }),
+        ],
+        { ef },
+      );
+    }
+
+    it.each<[object, object, string[], boolean]>([
+      [{ isPrefilled: true }, {}, ['Modifier'], true],
+      [{ isPrefilled: true, prefilledRenderingConfig: config }, {}, ['Modifier', 'Supprimer'], true],
+      [{ isPrefilled: true, prefilledRenderingConfig: config }, { state: 'D' }, [], true],
+      [{ isPrefilled: true, isDeletable: true, deletableConfig: config }, {}, ['Modifier'], true],
+      [
+        { isDeletable: true, deletableConfig: { ...config, deletionModelValue: 0 } },
+        { state: 0 },
+        ['Supprimer'],
+        false,
+      ],
+      [
+        { isDeletable: true, deletableConfig: { ...config, isCancelDeletionEnabled: true } },
+        { state: 'D' },
+        ['Annuler la suppression'],
+        false,
+      ],
+      [{ pictogram: 'unknown' }, {}, [], false],
+    ])('with %j and %j offers %j', (props, ef, links, isLocked) => {
+      const form = show(props, ef);
+      expect([form.texts('.links button'), form.box.disabled]).toEqual([links, isLocked]);
+      expect(form.find('img[src*=unknown]')).toEqual([]);
+    });
+
+    it('accepts a field that is only empty, and cancels only for the fields that were visible', () => {
+      const form = show({ isPrefilled: true }, { name: 'Anne' });
+      form.tap('Modifier');
+      form.paste('Léa');
+      TestBed.inject(FormFieldTreeService).updateField(form.host.fields[0], 'ef.extra', 'kept');
+      form.tap('Annuler');
+      expect(form.model['ef']).toEqual({ name: 'Anne', extra: 'kept' });
+
+      form.tap('Modifier');
+      form.paste('');
+      form.tap('Enregistrer');
+      expect([form.model['ef'].name, form.box.disabled]).toEqual(['', true]);
+    });
+
+    it.each([
+      ['DELETE', 'D'],
+      ['CANCEL', undefined],
+    ])('writes the deletion into a hidden field of its parent only after the answer %s', async (type, state) => {
+      const answer = Promise.resolve({ action: ButtonAction.OTHER, args: { type } });
+      vi.spyOn(TestBed.inject(DialogService), 'openInfoPictoTextModal').mockReturnValue(answer);
+      const form = show({ isDeletable: true, deletableConfig: config });
+      form.tap('Supprimer');
+      await answer;
+      form.refresh();
+      expect([form.model['ef'].state, form.host.form.dirty]).toEqual([state, !!state]);
+      expect(form.texts('.deleted')).toEqual(state ? ['Supprimé'] : []);
+    });
+  });
+
+  it('finds the last leaf with a key below a field, then below its parent, and goes no further', () => {
+    const inner = { fieldGroup: [input('twice', { id: 'first' }), { fieldGroup: [input('twice', { id: 'last' })] }] };
+    new TestForm([{ fieldGroup: [inner, input('twice'), input('beside', { id: 'beside' })] }, input('far')]);
+    const tree = TestBed.inject(FormFieldTreeService);
+    expect(['twice', 'beside', 'far'].map(key => tree.findField(inner, key)?.id)).toEqual([
+      'last',
+      'beside',
+      undefined,
+    ]);
+    expect(tree.updateField(inner, 'far', 1)).toBe(false);
+  });
+});

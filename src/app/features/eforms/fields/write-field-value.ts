@@ -1,0 +1,37 @@
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import type { Dto } from '@core/model/readers';
+
+/**
+ * Writes a value that doesn't come from the field's own component. Formly copies a control's value into the model only
+ * while the field is on screen, so a value set on the control of a hidden field, or of a field of another section,
+ * would be lost.
+ */
+export function writeFieldValue(field: FormlyFieldConfig, value: unknown, { emitEvent = true } = {}): void {
+  const ancestry = ancestryOf(field);
+  const [root] = ancestry;
+  writeAt(root.model, ancestry.flatMap(keyPathOf), value);
+  field.formControl?.setValue(value, { emitEvent });
+  field.options?.fieldChanges?.next({ field, type: 'valueChanges', value });
+  field.options?.detectChanges?.(root);
+}
+
+/** From the root down to the field itself. */
+function ancestryOf(field: FormlyFieldConfig): FormlyFieldConfig[] {
+  return field.parent ? [...ancestryOf(field.parent), field] : [field];
+}
+
+/** The key "ef.children[0].name" has four steps. */
+function keyPathOf({ key }: FormlyFieldConfig): string[] {
+  return Array.isArray(key) ? key.map(String) : (String(key ?? '').match(/[^.[\]]+/g) ?? []);
+}
+
+function writeAt(record: Dto, [name, ...rest]: string[], value: unknown): void {
+  if (rest.length === 0) {
+    record[name] = value;
+    return;
+  }
+  if (!Object.hasOwn(record, name) || !record[name] || typeof record[name] !== 'object') {
+    record[name] = /^\d+$/.test(rest[0]) ? [] : {};
+  }
+  writeAt(record[name], rest, value);
+}
