@@ -1,4 +1,6 @@
 import type { FastifyInstance } from 'fastify';
+import benefitsOf323 from '../data/cloud/eforms-not-refundable-benefits-323.json' with { type: 'json' };
+import benefits from '../data/cloud/eforms-not-refundable-benefits.json' with { type: 'json' };
 import features from '../data/cloud/features-manager.json' with { type: 'json' };
 import federations from '../data/cloud/federation.json' with { type: 'json' };
 import terms from '../data/cloud/terms-and-conditions.json' with { type: 'json' };
@@ -6,6 +8,8 @@ import { resolveDates } from '../dates';
 
 /** The documents of each collection. A new feature adds its collections here. */
 const collections: Record<string, object[]> = {
+  'eforms-not-refundable-benefits': benefits,
+  'eforms-not-refundable-benefits-323': benefitsOf323,
   'features-manager': features,
   federation: federations,
   'terms-and-conditions': terms,
