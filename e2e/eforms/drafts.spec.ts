@@ -1,0 +1,202 @@
+import type { Page } from '@playwright/test';
+import { ANNE, JEAN } from '../../local/national-numbers';
+import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
+import type { Phone } from '../support/phone';
+import { signIn, typePin } from '../support/sign-in';
+import {
+  ALL_FORMS,
+  DRAFT,
+  REFUND_FORMS,
+  SUBMISSION,
+  backArrow,
+  box,
+  button,
+  fillCare,
+  goToSummary,
+  listRow,
+  next,
+  openBlock,
+  openForm,
+  send,
+  sentValues,
+} from './steps';
+
+const QUESTION = 'Vous allez quitter le formulaire.';
+const NOT_TAKEN = 'Une erreur est survenue à la création du document';
+const answer = (page: Page, name: string) =>
+  page.locator('ion-modal').getByRole('button', { name, exact: true }).click();
+
+async function lock(page: Page, phone: Phone): Promise<void> {
+  await phone.pause();
+  await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 901_000));
+  await phone.resume();
+  await expect(page).toHaveURL(/\/unlock$/);
+}
+
+async function openOsteopathyFromHome(page: Page): Promise<void> {
+  await page.locator('app-home').getByText('Demande de remboursement', { exact: true }).click();
+  await listRow(page, 'Ostéopathie').click();
+}
+
+test('A half-filled form is saved, continued, and then replaced by a new request', async ({ page, world }) => {
+  await openForm(page, world, 'Ostéopathie');
+  await box(page, 'Montant payé').fill('45');
+  await backArrow(page).click();
+  await answer(page, 'Sauvegarder le brouillon');
+  await expect(listRow(page, 'Ostéopathie')).toContainText('Brouillon en cours');
+
+  await listRow(page, 'Ostéopathie').click();
+  await answer(page, 'Continuer');
+  await expect(box(page, 'Montant payé')).toHaveValue('45');
+  await box(page, 'Montant payé').fill('46');
+  await backArrow(page).click();
+  // A question that is closed without a choice saves.
+  await expect(page.getByText(QUESTION)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect.poll(async () => (await world.requests(new RegExp(DRAFT))).at(-1)?.body).toMatchObject({ amount: '46' });
+
+  await listRow(page, 'Ostéopathie').click();
+  await answer(page, 'Nouvelle demande');
+  await expect(box(page, 'Montant payé')).toHaveValue('');
+  await backArrow(page).click();
+  await expect(listRow(page, 'Ostéopathie')).toContainText('Demande en ligne');
+  await listRow(page, 'Ostéopathie').click();
+  await expect(box(page, 'Montant payé')).toBeVisible();
+  expect(await world.requests(/^DELETE .*eformdocuments/)).toHaveLength(1);
+});
+
+test('A draft that is deleted on leaving is gone from the list', async ({ page, world }) => {
+  await openRoute(page, world, REFUND_FORMS, { niss: ANNE });
+  await listRow(page, 'Lunettes').click();
+  await answer(page, 'Continuer');
+  await expect(box(page, 'Membre de la famille')).toHaveValue('Anne Dupont');
+  await backArrow(page).click();
+  await answer(page, 'Supprimer le brouillon');
+  await expect(listRow(page, 'Lunettes')).toContainText('Demande en ligne');
+});
+
+test('The button saves without a question; when it fails, the form stays', async ({ page, world }) => {
+  await openForm(page, world, 'Lunettes');
+  await next(page, 'Votre achat');
+  await box(page, 'Remarque').fill('Verres progressifs');
+  await world.answer({ match: DRAFT, status: 409, code: 'CONFLICT', times: 1 });
+  await button(page, 'Sauvegarder le brouillon').click();
+  await expect(page.getByText(NOT_TAKEN)).toBeVisible();
+  await answer(page, 'OK');
+
+  await button(page, 'Sauvegarder le brouillon').dblclick();
+  await expect(listRow(page, 'Lunettes')).toContainText('Brouillon en cours');
+  await expect(page.getByText(QUESTION)).toBeHidden();
+  expect((await world.requests(new RegExp(DRAFT))).map(({ body }) => body)).toMatchObject([
+    { remark: 'Verres progressifs' },
+    { remark: 'Verres progressifs' },
+  ]);
+});
+
+test('The back button keeps a text that is being typed, also when its draft cannot be saved', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openForm(page, world, 'Lunettes', { phone });
+  await next(page, 'Votre achat');
+  await box(page, 'Remarque').pressSequentially('Monture cassée');
+  await world.answer({ match: DRAFT, status: 409, code: 'CONFLICT' });
+  await phone.pressBack();
+  await answer(page, 'Sauvegarder le brouillon');
+  await expect(page.getByText(NOT_TAKEN)).toBeVisible();
+  await answer(page, 'OK');
+
+  await listRow(page, 'Lunettes').click();
+  await next(page, 'Votre achat');
+  await expect(box(page, 'Remarque')).toHaveValue('Monture cassée');
+});
+
+test('A correction in a block that is locked again still counts as a change', async ({ page, world }) => {
+  await openForm(page, world, 'Mise à jour', { list: ALL_FORMS });
+  await (await openBlock(page, 'Adresse de courrier')).getByRole('button', { name: 'Modifier' }).click();
+  await box(page, 'Localité').fill('Dinant');
+  await button(page, 'Enregistrer les modifications').click();
+  await backArrow(page).click();
+  await expect(page.getByText(QUESTION)).toBeVisible();
+});
+
+test('The lock costs no answer, and a form that could not be sent is sent again', async ({ page, phone, world }) => {
+  await page.clock.install();
+  await signIn(page, phone, world, JEAN);
+  await openOsteopathyFromHome(page);
+  await fillCare(page);
+  await lock(page, phone);
+  expect(await page.evaluate(() => JSON.stringify({ ...sessionStorage, ...localStorage }))).not.toContain('Dubois');
+  await typePin(page);
+  await expect(box(page, 'Ostéopathe')).toHaveValue('Dubois Alice');
+  await expect(box(page, 'Montant payé')).toHaveValue('50');
+  expect(await world.requests(/^(PUT|DELETE) .*eform/)).toEqual([]);
+
+  await goToSummary(page);
+  await world.answer({ match: SUBMISSION, body: {}, times: 1 });
+  await button(page, 'Envoyer ma demande').click();
+  await expect(page.getByText(NOT_TAKEN)).toBeVisible();
+  await answer(page, 'OK');
+  await next(page, 'Récapitulatif');
+  expect(await send(page, world)).toMatchObject({ amount: '50', isAccident: 'N' });
+
+  // The lock closes the confirmation, and the form that was sent is not opened again.
+  await lock(page, phone);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page).toHaveURL(/\/unlock$/);
+  await typePin(page);
+  await expect(page.locator('app-home').getByText('Demande de remboursement', { exact: true })).toBeVisible();
+  await openOsteopathyFromHome(page);
+  await expect(box(page, 'Montant payé')).toHaveValue('');
+});
+
+test('While a form is being sent, the back button does nothing', async ({ page, phone, world }) => {
+  await openForm(page, world, 'Ostéopathie', { phone });
+  await fillCare(page);
+  await goToSummary(page);
+  const submission = await world.hold({ match: SUBMISSION });
+  await button(page, 'Envoyer ma demande').dblclick();
+  await expect(page.getByText("Demande de remboursement en cours d'envoi")).toBeVisible();
+  await phone.pressBack();
+  await submission.release();
+  await expect(button(page, 'Terminer')).toBeVisible();
+  await expect(page).toHaveURL(/\/e-forms\/forms$/);
+  expect(await sentValues(world)).toHaveLength(1);
+});
+
+test('A sent form chains two more, each opens clean, and the lock keeps the chain', async ({ page, phone, world }) => {
+  test.slow();
+  await page.clock.install();
+  await openForm(page, world, 'Certificat', { list: '/e-forms/cert-forms-list', phone });
+  await box(page, 'Premier jour').fill('10/03/2025');
+  await box(page, 'Dernier jour').fill('01/03/2025');
+  await expect(page.getByText('Le dernier jour ne peut pas précéder le premier.')).toBeVisible();
+  await box(page, 'Dernier jour').fill('20/03/2025');
+  await page.getByRole('radio', { name: 'Un accident' }).check();
+  await next(page, 'Joignez une photo');
+  await next(page, 'Récapitulatif');
+  await send(page, world);
+  await button(page, 'Terminer').click();
+
+  await expect(box(page, "Premier jour d'incapacité")).toHaveValue('10/03/2025');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(button(page, 'Sauvegarder le brouillon')).toBeHidden();
+  await box(page, 'Employeur').pressSequentially('Boulangerie Dupré');
+  await lock(page, phone);
+  await typePin(page);
+  await expect(box(page, 'Employeur')).toHaveValue('BOULANGERIE DUPRÉ');
+  expect(await send(page, world)).not.toHaveProperty('cause');
+  await button(page, 'Terminer').click();
+
+  await page.getByRole('switch', { name: 'Une autre personne' }).click();
+  await expect(button(page, 'Envoyer mon certificat')).toBeDisabled();
+  await box(page, 'Nom de cette personne').fill('M. Dubois');
+  expect(await send(page, world)).toMatchObject({ hasThirdParty: true, thirdParty: 'M. Dubois' });
+  await button(page, 'Terminer').click();
+  await expect(page).toHaveURL(/\/home$/);
+  const ids = (await world.requests(new RegExp(SUBMISSION))).map(({ body }) => (body as { id: string }).id);
+  expect(ids).toEqual(['411', '412', '413']);
+  expect(await world.requests(/^DELETE .*eform/)).toEqual([]);
+});

@@ -1,0 +1,283 @@
+import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
+import { expectAccessible, expectFitsWithLargeText } from '../support/accessibility';
+import { expect, test } from '../support/app';
+import { signIn } from '../support/sign-in';
+import {
+  ALL_FORMS,
+  backArrow,
+  block,
+  box,
+  button,
+  choose,
+  fillCare,
+  goToSummary,
+  listRow,
+  next,
+  openBlock,
+  openForm,
+  send,
+  sentValues,
+  summaryRow,
+} from './steps';
+
+test('Jean finds a form by a keyword, fills it, checks the summary and sends it', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, JEAN);
+  await page.locator('app-home').getByText('Demande de remboursement', { exact: true }).click();
+  await expect(listRow(page, 'Logopédie')).toBeVisible();
+  await page.getByRole('searchbox').fill('vertebres');
+  await expect(page.locator('app-e-forms-list app-row-large')).toHaveCount(1);
+  await listRow(page, 'Ostéopathie').click();
+  await expect(page.getByRole('heading', { name: 'Pour Jean Lambert Ostéopathie' })).toBeVisible();
+
+  await box(page, 'Ostéopathe').pressSequentially('mar');
+  await expect(page.getByRole('option')).toHaveCount(25);
+  await page.getByRole('listbox').evaluate(list => list.scrollTo(0, list.scrollHeight));
+  await page.getByRole('option', { name: 'Maréchal Hugues' }).click();
+  await box(page, 'Date de la séance').pressSequentially('15052024');
+  await box(page, 'Montant payé').pressSequentially('12,5');
+  await next(page, 'Origine des soins');
+
+  await page.getByRole('radio', { name: 'Oui' }).check();
+  await box(page, "Lieu de l'accident").fill('Salle de sport, poids <70 kg');
+  const account = await openBlock(page, 'Compte de remboursement');
+  await account.getByRole('button', { name: 'Modifier' }).click();
+  await box(page, 'Numéro de compte').fill('be71 0961 2345 6769');
+  await button(page, 'Enregistrer les modifications').click();
+  await expect(box(page, 'Numéro de compte')).toHaveValue('BE71 0961 2345 6769');
+  await next(page, 'Vos documents');
+  await next(page, 'Récapitulatif');
+
+  await expect(summaryRow(page, 'Ostéopathe')).toContainText('Maréchal Hugues');
+  await expect(summaryRow(page, "Lieu de l'accident")).toContainText('Salle de sport, poids <70 kg');
+  const values = await send(page, world);
+  expect(values).toMatchObject({ date: '15/05/2024', amount: '12.5', account: 'BE71096123456769', isAccident: 'O' });
+  expect(JSON.parse(values['practitioner'] as string)).toMatchObject({ lastName: 'Maréchal', zipCode: '1040' });
+
+  await expect(page.getByText('Demande de remboursement envoyée')).toBeVisible();
+  await expect(page.getByText(/par e-mail à jean.*@/i)).toBeVisible();
+  await button(page, 'Terminer').click();
+  await expect(page).toHaveURL(/\/home$/);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('A skipped answer shows in the summary, and "Modifier" leads to its message', async ({ page, world }) => {
+  await openForm(page, world, 'Ostéopathie');
+  await choose(page, 'Ostéopathe', 'dubois', 'Dubois Alice');
+  await box(page, 'Date de la séance').fill('15052024');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await goToSummary(page);
+  await expect(summaryRow(page, 'Montant payé')).toContainText('À compléter');
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+
+  await button(page, 'Modifier').first().click();
+  await expect(box(page, 'Montant payé')).toHaveAccessibleDescription('Indiquez le montant que vous avez payé.');
+  await expect(box(page, 'Date de la séance')).toHaveValue('15/05/2024');
+  await expect(box(page, 'Ostéopathe')).toHaveValue('Dubois Alice');
+});
+
+test('"Non" hides the further question, and its answer is not sent', async ({ page, world }) => {
+  await openForm(page, world, 'Ostéopathie', { niss: ODETTE });
+  await fillCare(page);
+  await next(page, 'Origine des soins');
+  await page.getByRole('radio', { name: 'Oui' }).check();
+  await box(page, "Lieu de l'accident").fill('Namur');
+  await page.getByRole('radio', { name: 'Non' }).check();
+  await expect(box(page, "Lieu de l'accident")).toBeHidden();
+  await next(page, 'Vos documents');
+  await next(page, 'Récapitulatif');
+
+  expect(await send(page, world)).not.toHaveProperty('accidentPlace');
+  // Odette has no e-mail address, so none is promised.
+  await expect(page.locator('ion-modal')).not.toContainText('e-mail');
+});
+
+test('Choosing a family member by keyboard fills in their data from the tables', async ({ page, world }) => {
+  await openForm(page, world, 'Lunettes', { niss: ANNE, selected: LEA });
+  await box(page, 'Membre de la famille').pressSequentially('mar');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(box(page, 'Membre de la famille')).toHaveValue('Léa Martin');
+  await expect(box(page, 'Date de naissance')).toHaveValue('05/05/2013');
+});
+
+test('The second tap of a double tap does not send the form that the first one has finished', async ({
+  page,
+  world,
+}) => {
+  await openForm(page, world, 'Contraception');
+  await choose(page, 'Type de contraceptif', 'pat', 'Patch');
+  await page.getByRole('combobox', { name: /^Contraceptif/ }).fill('alinea');
+  await page.getByRole('option', { name: 'Alinéa Patch' }).click();
+  await box(page, 'Montant payé').fill('30');
+  await next(page, 'Récapitulatif');
+
+  await button(page, 'Envoyer ma demande').dispatchEvent('click', { detail: 2 });
+  await expect(summaryRow(page, 'Contraceptif')).toContainText('Alinéa Patch');
+  const values = await send(page, world);
+  expect(JSON.parse(values['iItem'] as string)).toMatchObject({ type: 'Patch', method: 2 });
+  expect(await sentValues(world)).toHaveLength(1);
+});
+
+test('A changed block is cancelled and a deleted one restored: the original values are sent', async ({
+  page,
+  world,
+}) => {
+  await openForm(page, world, 'Mise à jour', { list: ALL_FORMS, niss: ANNE });
+  const account = await openBlock(page, 'Compte de remboursement');
+  await expect(box(page, 'Numéro de compte')).toBeDisabled();
+  await account.getByRole('button', { name: 'Modifier' }).click();
+  await box(page, 'Numéro de compte').fill('BE00 1234');
+  await button(page, 'Enregistrer les modifications').click();
+  await expect(account.getByRole('alert')).toHaveText('IBAN invalide.');
+  await button(page, 'Annuler').click();
+  await expect(box(page, 'Numéro de compte')).toHaveValue('BE68 5390 0754 7034');
+
+  const address = await openBlock(page, 'Adresse de courrier');
+  await address.getByRole('button', { name: 'Supprimer', exact: true }).click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Supprimer' }).click();
+  await expect(address).toContainText('Sera supprimé');
+  await expect(page.getByText('Votre courrier sera envoyé à votre domicile légal.')).toBeVisible();
+  await openBlock(page, 'Adresse de courrier');
+  await button(page, 'Annuler la suppression').click();
+  await expect(address).not.toContainText('Sera supprimé');
+  await expect(box(page, 'Localité')).toBeDisabled();
+
+  const contact = await openBlock(page, 'Personne de contact');
+  await contact.getByRole('button', { name: 'Supprimer', exact: true }).click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Supprimer' }).click();
+  await expect(contact).toContainText('Sera supprimé');
+  await next(page, 'Récapitulatif');
+  expect(await send(page, world)).toMatchObject({
+    account: 'BE68539007547034',
+    addressState: 'kept',
+    contactState: 'deleted',
+  });
+});
+
+test('A wrong account number is not locked in by leaving its section', async ({ page, world }) => {
+  await openForm(page, world, 'Mise à jour', { list: ALL_FORMS, niss: ANNE });
+  await (await openBlock(page, 'Compte de remboursement')).getByRole('button', { name: 'Modifier' }).click();
+  await box(page, 'Numéro de compte').fill('BE00 1234');
+  await next(page, 'Récapitulatif');
+  await expect(button(page, 'Envoyer mon formulaire')).toBeDisabled();
+
+  await backArrow(page).click();
+  await expect(block(page, 'Compte de remboursement').getByRole('alert')).toHaveText('IBAN invalide.');
+  await button(page, 'Annuler').click();
+  await expect(box(page, 'Numéro de compte')).toHaveValue('BE68 5390 0754 7034');
+});
+
+test('A day is chosen in the calendar, and a cancelled calendar changes nothing', async ({ page, world }) => {
+  await openForm(page, world, 'Ostéopathie');
+  await box(page, 'Date de la séance').fill('15/05/2024');
+  await button(page, 'Choisir dans le calendrier').click();
+  await button(page, 'Annuler').click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(box(page, 'Date de la séance')).toHaveValue('15/05/2024');
+
+  await button(page, 'Choisir dans le calendrier').click();
+  await page.locator('ion-datetime .calendar-day-today').click();
+  await button(page, 'Confirmer').click();
+  const today = new Date().toLocaleDateString('en-GB', { timeZone: 'Europe/Brussels' });
+  await expect(box(page, 'Date de la séance')).toHaveValue(today);
+});
+
+test('On a phone each name in the summary opens that very file', async ({ page, phone, world }) => {
+  await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(2048) }));
+  phone.on('Camera', 'getPhoto', () => ({ path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' }));
+  async function addFile(group: string, name: string, mimeType: string, content: string): Promise<void> {
+    const chooser = page.waitForEvent('filechooser');
+    await page
+      .getByRole('group', { name: group })
+      .getByRole('button', { name: /^Ajouter/ })
+      .click();
+    await button(page, 'Sélectionner un document').click();
+    await (await chooser).setFiles({ name, mimeType, buffer: Buffer.from(content) });
+  }
+  await openForm(page, world, 'Ostéopathie', { phone });
+  await fillCare(page);
+  await next(page, 'Origine des soins');
+  await page.getByRole('radio', { name: 'Non' }).check();
+  await next(page, 'Vos documents');
+
+  await addFile('Attestation', 'note.txt', 'text/plain', 'refused');
+  await expect(page.getByText('Le format de votre fichier est invalide.')).toBeVisible();
+  await page
+    .getByRole('group', { name: 'Attestation' })
+    .getByRole('button', { name: /^Ajouter/ })
+    .click();
+  await button(page, 'Prendre une photo').click();
+  await expect(page.getByAltText('Envoyé', { exact: true })).toHaveCount(1);
+  const upload = await world.hold({ match: 'uploadeddocuments' });
+  await addFile('Prescription', 'ordonnance.pdf', 'application/pdf', '%PDF-ordonnance');
+  await upload.arrived();
+  await expect(button(page, 'Suivant')).toBeDisabled();
+  await backArrow(page).click();
+  await upload.release();
+  await expect(page.getByAltText('Envoyé', { exact: true })).toHaveCount(2);
+  await next(page, 'Récapitulatif');
+
+  await page.getByText('ordonnance.pdf').click();
+  await expect.poll(() => phone.openedFiles.map(({ content }) => String(content))).toEqual(['%PDF-ordonnance']);
+  await page.getByText('image-1').click();
+  await expect(page.getByAltText("Aperçu de l'image")).toBeAttached();
+  await phone.pressBack();
+
+  const values = await send(page, world);
+  expect(values['prescription']).toMatch(
+    /^{"definitionId":"annexDefinition124","userId":"62070413727","uploadedItems":\[{"uploadReferences":\[{"fileReference":"[\w-]+","uploadId":"[\w-]+"}],"name":"ordonnance.pdf","sizeInBytes":\d+}]}$/,
+  );
+  expect((await world.requests(/uploadeddocuments/)).map(({ address }) => /type=([\d-]+)/.exec(address)?.[1])).toEqual([
+    '05-000123',
+    '05-000124',
+  ]);
+});
+
+test('A form whose scripts throw and loop for ever can still be filled and sent', async ({ page, world }) => {
+  test.slow();
+  await openForm(page, world, 'scripts défaillants', { list: ALL_FORMS, niss: SOPHIE });
+  await expect(page.getByText('Personne ne voit')).toBeHidden();
+  await box(page, 'Nom').fill('Leroy');
+  await box(page, 'Prénom').fill('Sophie');
+  expect(await send(page, world)).toMatchObject({ name: 'Leroy', firstName: 'Sophie' });
+});
+
+test("The forms library's own switch and slider work beside ours", async ({ page, world }) => {
+  await openForm(page, world, 'champs rares', { list: ALL_FORMS, niss: SOPHIE });
+  await expect(page.getByText('de votre confiance')).toBeVisible();
+  await page.getByRole('switch', { name: 'Recevoir un rappel' }).click();
+  await page.getByRole('slider').press('ArrowRight');
+  await button(page, "J'ai lu les conditions").click();
+  await expect(button(page, "J'ai lu les conditions")).toBeHidden();
+  expect(await send(page, world)).toMatchObject({ reminder: true, pain: 1, isRead: true });
+});
+
+test('The form, its open lists, its help and its summary can be used by everybody', async ({ page, world }) => {
+  test.slow();
+  async function check(): Promise<void> {
+    await expectAccessible(page);
+    await expectFitsWithLargeText(page);
+  }
+  await openForm(page, world, 'Ostéopathie');
+  await box(page, 'Date de la séance').fill('3104');
+  await box(page, 'Ostéopathe').fill('mar');
+  await expect(page.getByRole('option')).toHaveCount(25);
+  await page.keyboard.press('ArrowDown');
+  await check();
+  await page.keyboard.press('Enter');
+
+  await next(page, 'Origine des soins');
+  await openBlock(page, 'Compte de remboursement');
+  await check();
+  await next(page, 'Vos documents');
+  await check();
+  await button(page, 'Quelle attestation ?').click();
+  await expect(page.getByText('Demandez un duplicata')).toBeVisible();
+  await page.locator('ion-modal').getByRole('button', { name: 'Fermer' }).click();
+  await next(page, 'Récapitulatif');
+  await check();
+
+  await openForm(page, world, 'mes cotisations', { list: ALL_FORMS });
+  await check();
+});

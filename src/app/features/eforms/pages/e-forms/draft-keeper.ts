@@ -1,0 +1,115 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, firstValueFrom, tap } from 'rxjs';
+import { Logger } from '@core/logging/logger';
+import { Channel } from '@core/model/sign-in/channel';
+import { MemberState } from '@core/store/member-state';
+import { GtmToolStepName, GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
+import { isLoginPage } from '@shell/page/app-service';
+import { deleteDraft } from '../../data/delete-draft';
+import { EFormsCoreService } from '../../data/e-forms-core-service';
+import { MobileEFormsService } from '../../data/mobile-e-forms-service';
+import { type FormOfMember, SetAsideAnswersService } from '../../data/set-aside-answers-service';
+import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
+import { EFormsDialogs } from './e-forms-dialogs';
+import type { EFormsPageState } from './e-forms-page-state';
+
+/**
+ * Sees to it that no answer is lost when the member leaves a form that is not sent. It outlives the form page.
+ *
+ * | leaving for      | drafts are allowed                  | they are not                    |
+ * | the lock         | changed answers are set aside       | the same                        |
+ * | a sign-in page   | nothing                             | nothing                         |
+ * | the maintenance  | changed answers are saved           | the form's document is deleted  |
+ * | any other screen | the member is asked: save or delete | the same deletion               |
+ */
+@Injectable({ providedIn: 'root' })
+export class DraftKeeper {
+  private readonly eFormsCoreService = inject(EFormsCoreService);
+  private readonly mobileEFormsService = inject(MobileEFormsService);
+  private readonly setAsideAnswers = inject(SetAsideAnswersService);
+  private readonly dialogs = inject(EFormsDialogs);
+  private readonly memberState = inject(MemberState);
+  private readonly track = injectTracker(EFORMS_DETAILS_TOOL);
+
+  saveDraftData({ eFormsTemplateData: ids, model }: EFormsPageState, form: FormOfMember): Observable<unknown> {
+    return this.eFormsCoreService.createDraftEForms(Channel.MOBILE, ids.idForm, model['ef'], form.niss).pipe(
+      tap(idDocument => {
+        ids.idDocument ||= idDocument ?? '';
+        this.setAsideAnswers.drop(form);
+        this.mobileEFormsService.modalEFormsLeaveSubscription.next(true);
+      }),
+    );
+  }
+
+  putAside(state: EFormsPageState, form: FormOfMember): void {
+    if (state.form.dirty) {
+      this.setAsideAnswers.putAside(form, state.model['ef']);
+    }
+  }
+
+  /** `destination` is a page name, without its leading "/". */
+  async saveDraftOrDeleteDocument(state: EFormsPageState, form: FormOfMember, destination: string): Promise<void> {
+    const { idForm, idDocument } = state.eFormsTemplateData;
+    if (!state.formGenerated || !idForm) {
+      return;
+    }
+    if (destination === 'unlock') {
+      this.putAside(state, form);
+      return;
+    }
+    const isTakenCareOf = state.disableIonViewWillLeave || state.submitting || state.saveDraftIsLoading;
+    if (isTakenCareOf || isLoginPage(destination) || !(idDocument || state.form.dirty)) {
+      return;
+    }
+    if (state.currentForm?.isDraftDisabled) {
+      await this.deleteDocument(state, form);
+    } else if (destination !== 'warnings') {
+      await this.closePageAndShowValidationModal(state, form);
+    } else if (state.form.dirty) {
+      await this.saveOrPutAside(state, form);
+    }
+  }
+
+  private async closePageAndShowValidationModal(state: EFormsPageState, form: FormOfMember): Promise<void> {
+    const session = this.memberState.sessionNumber;
+    const isDeleted = (await this.dialogs.askSaveOrDelete()) === 'DELETE_DRAFT';
+    if (session !== this.memberState.sessionNumber) {
+      return;
+    }
+    this.track({
+      eFormsID: form.idForm,
+      ToolStepName: GtmToolStepName.SAVE_DRAFT,
+      ToolStep: String(state.pageNumber),
+      ToolValidation: isDeleted ? GtmToolValidation.DELETE : GtmToolValidation.SAVE,
+    });
+    await (isDeleted ? this.deleteDocument(state, form) : this.saveOrPutAside(state, form));
+  }
+
+  private async saveOrPutAside(state: EFormsPageState, form: FormOfMember): Promise<void> {
+    const session = this.memberState.sessionNumber;
+    try {
+      await firstValueFrom(this.saveDraftData(state, form));
+    } catch (failure) {
+      Logger.failure('EFormsPage - saveDraftData() - err', failure);
+      if (session === this.memberState.sessionNumber) {
+        this.putAside(state, form);
+        await this.dialogs.showCreationError();
+      }
+    }
+  }
+
+  /** A document that could not be deleted is still in the list, where the member can try again. */
+  private async deleteDocument({ eFormsTemplateData: ids }: EFormsPageState, form: FormOfMember): Promise<void> {
+    this.setAsideAnswers.drop(form);
+    if (!ids.idDocument) {
+      return;
+    }
+    try {
+      await firstValueFrom(deleteDraft(this.eFormsCoreService, ids.idDocument, form.niss));
+      ids.idDocument = '';
+      this.mobileEFormsService.modalEFormsLeaveSubscription.next(true);
+    } catch (failure) {
+      Logger.failure('EFormsPage - saveDraftOrDeleteDocument() - err', failure);
+    }
+  }
+}

@@ -1,0 +1,513 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, ElementRef, Injector, type TemplateRef, afterNextRender, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd } from '@angular/router';
+import { FormlyConfig, type FormlyFieldConfig, FormlyForm, FormlyFormBuilder } from '@ngx-formly/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, filter, map } from 'rxjs';
+import type { EFormDocument } from '@core/model/eforms/eform';
+import { EFormSaveAction } from '@core/model/eforms/eform-save-action';
+import type { MemberData } from '@core/model/member/member-data';
+import { unwrap } from '@core/model/readers';
+import { Channel } from '@core/model/sign-in/channel';
+import { escapeMarkup } from '@core/rules/escape-markup';
+import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { CurrentUserService } from '@core/store/current-user-service';
+import type { GtmValues } from '@shell/analytics/gtm-analytics-item';
+import {
+  GtmOriginClick,
+  GtmToolCategory,
+  GtmToolStep,
+  GtmToolStepName,
+  injectTracker,
+} from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { ButtonComponent } from '@ui/components/button-component';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import { PageComponent } from '@ui/components/page-component';
+import type { RowLargeData } from '@ui/components/row-large/row-large-data';
+import { TileComponent } from '@ui/components/tile-component';
+import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import type { ListLargeGroupItem } from '@ui/templates/list-large/list-large-data';
+import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
+import { EformsFileUploadComponentService } from '../../components/file-upload/eforms-file-upload-component-service';
+import { EFormsCoreService } from '../../data/e-forms-core-service';
+import { MobileEFormsService } from '../../data/mobile-e-forms-service';
+import { getFirstSection, sectionIdOf } from '../../data/sections';
+import { type FormOfMember, SetAsideAnswersService } from '../../data/set-aside-answers-service';
+import { isRecord } from '../../data/stored-value';
+import type { ChildDocumentToComplete, SubmissionResult } from '../../data/submission-result';
+import { breakDownEForms, displaySummary } from '../../data/summary';
+import {
+  type SummaryRowArgs,
+  completeListLargeGroupItem,
+  concernedPersonOf,
+  namedFilesOf,
+} from '../../data/summary-rows';
+import { checkFieldNames } from '../../fields/check-field-names';
+import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
+import { provideEForms } from '../../fields/provide-e-forms';
+import { EFormsServiceFactory } from '../../library/eforms-service-factory';
+import { DraftKeeper } from './draft-keeper';
+import { EFormsDialogs } from './e-forms-dialogs';
+import { type EFormsPageState, createPageState } from './e-forms-page-state';
+import { SingleTapDirective } from './single-tap-directive';
+import { injectStayOnPage } from './stay-on-page';
+import { UploadedFilePreviewService } from './uploaded-file-preview-service';
+
+const PAGE_NAME = 'e-forms/forms';
+
+/**
+ * A form of the gateway: its sections one by one, the summary if it asks for one, the sending screen, and then each
+ * form that the gateway chains after it. `DraftKeeper` decides what becomes of a form that is left unsent.
+ */
+@Component({
+  selector: 'app-e-forms',
+  imports: [
+    ButtonComponent,
+    FormlyForm,
+    InfoPictoTemplateComponent,
+    ListLargeTemplateComponent,
+    NgTemplateOutlet,
+    PageComponent,
+    SingleTapDirective,
+    TileComponent,
+  ],
+  providers: [provideEForms()],
+  templateUrl: './e-forms-page.html',
+  styleUrl: './e-forms-page.scss',
+})
+export class EFormsPage extends BasePage {
+  private readonly eFormsCoreService = inject(EFormsCoreService);
+  private readonly mobileEFormsService = inject(MobileEFormsService);
+  private readonly eFormsServiceFactory = inject(EFormsServiceFactory);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly setAsideAnswers = inject(SetAsideAnswersService);
+  private readonly uploads = inject(EformsFileUploadComponentService);
+  private readonly filePreview = inject(UploadedFilePreviewService);
+  private readonly draftKeeper = inject(DraftKeeper);
+  private readonly dialogs = inject(EFormsDialogs);
+  private readonly formlyBuilder = inject(FormlyFormBuilder);
+  private readonly formlyConfig = inject(FormlyConfig);
+  private readonly translateService = inject(TranslateService);
+  private readonly titleCasePipe = inject(TitleCasePipe);
+  private readonly injector = inject(Injector);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly stayOnPage = injectStayOnPage();
+  private readonly tracker = injectTracker(EFORMS_DETAILS_TOOL);
+  private readonly confirmation = viewChild.required<TemplateRef<InfoPictoTextData>>('confirmation');
+
+  protected state = this.createState();
+  /** Whom the loaded form is about. */
+  private member: MemberData | null = null;
+  /** The page for which the member has left this one. */
+  private destination?: string;
+
+  constructor() {
+    super(PAGE_NAME);
+    // Not `ionViewWillLeave`: it also fires for a swipe that is given up, and it doesn't say where the member goes.
+    this.router.events
+      .pipe(
+        filter(event => event instanceof NavigationEnd),
+        map(({ urlAfterRedirects }) => urlAfterRedirects.slice(1).split(/[?#]/)[0]),
+        takeUntilDestroyed(),
+      )
+      .subscribe(page => (page === PAGE_NAME ? this.onReturn() : this.onLeave(page)));
+  }
+
+  override init(): void {
+    this.state = this.createState();
+    this.state.currentForm = this.eFormsCoreService.getCurrentForm();
+    this.member = this.currentUserService.getSelectedMember();
+    this.uploads.resetFileUploadData();
+    this.initFormPageData();
+  }
+
+  // ---- What the template shows
+
+  protected getNavBarDetailsData(): NavBarDetailsData {
+    const { currentForm, model, submitting } = this.state;
+    const forWhom = `${this.translateService.instant('SHARED.FOR')} ${concernedPersonOf(model['ef'])}`;
+    return {
+      title: currentForm?.label ?? '',
+      topTitle: model['ef'] && this.titleCasePipe.transform(forWhom),
+      showNoActionBackButton: true,
+      shouldUpperLeftButtonBeAnArrow: true,
+      defaultBackUrl: this.backRoute,
+      disableBackButtonWhenShowSkeleton: submitting,
+    };
+  }
+
+  protected isAtTheEnd(): boolean {
+    return !this.state.eFormsTemplateData.useSections || this.eFormsCoreService.isAtTheEnd(this.sectionContainer);
+  }
+
+  protected formHasASummary(): boolean {
+    return displaySummary(this.state.prefilledForm);
+  }
+
+  protected fileIsUploading(): boolean {
+    return this.uploads.fileIsUploading.value;
+  }
+
+  protected draftIsEnabled(): boolean {
+    return !this.state.currentForm?.isDraftDisabled;
+  }
+
+  /** Angular calls a form whose fields are all locked neither valid nor invalid. Nothing is wrong with it. */
+  protected isFormValid(): boolean {
+    return this.state.form.valid || this.state.form.disabled;
+  }
+
+  // ---- Loading
+
+  private initFormPageData(): void {
+    const { idForm, idDraft } = this.state.currentForm ?? {};
+    if (!idForm) {
+      void this.navigateRoot('/home');
+      return;
+    }
+    Object.assign(this.state.eFormsTemplateData, { idForm, idDocument: idDraft || '' });
+    const { state } = this;
+    const handlers = {
+      // The page may have begun another form in the meantime.
+      next: (document?: EFormDocument) => state === this.state && this.initForm(document),
+      error: () => state === this.state && this.showLoadError(),
+    };
+    if (idDraft) {
+      this.track({ ToolStep: GtmToolStep.START });
+      const label = 'EFormsPage - initializeDocument() - getDocumentEForms';
+      this.load(this.eFormsCoreService.getDocumentEForms(Channel.MOBILE, idDraft), { label, ...handlers });
+    } else {
+      const label = 'EFormsPage - initFormPageData() - Error loading a pre-filled document, or creating a draft';
+      this.load(this.eFormsCoreService.getPrefilledDocumentEForms(Channel.MOBILE, idForm), { label, ...handlers });
+    }
+  }
+
+  private initForm(document: EFormDocument | undefined): void {
+    const { form, model } = document?.jsonForm ?? {};
+    if (!Array.isArray(form) || !isRecord(model)) {
+      throw new Error('The document lacks its form or its model');
+    }
+    const answers = this.setAsideAnswers.find(this.formOfMember);
+    this.state.prefilledForm = form;
+    this.initializeEFormsLibrary(answers ? { ...model, ef: answers } : model);
+    if (answers) {
+      this.state.form.markAsDirty();
+    }
+    this.state.eFormsTemplateData.serviceIsLoading = false;
+    this.state.formGenerated = true;
+  }
+
+  private initializeEFormsLibrary(model: object): void {
+    const { state } = this;
+    this.eFormsServiceFactory.eFormsConfigurationService.parseFormConfiguration(
+      { model, fields: state.prefilledForm },
+      state,
+    );
+    // Built before it is drawn, a faulty definition still ends in the load error, and conditions can hide the first section.
+    this.formlyBuilder.buildForm(state.form, state.fields, state.model, state.options);
+    checkFieldNames(state.fields, this.formlyConfig);
+    this.eFormsCoreService.setUseSections(state.eFormsTemplateData.useSections);
+    this.eFormsCoreService.setCurrentSectionId(getFirstSection(this.sectionContainer?.fieldGroup));
+    this.saveCurrentSectionData();
+  }
+
+  private async showLoadError(): Promise<void> {
+    this.state.formGenerated = false;
+    this.state.eFormsTemplateData.serviceIsLoading = false;
+    if (this.isOnScreen) {
+      await this.dialogs.errorLoadEFormMessage();
+      // However the message was closed, this page has nothing to show, and nothing to come back to.
+      await this.navigateForward(this.mobileEFormsService.getEFormsListRoute(), { replaceUrl: true });
+    }
+  }
+
+  // ---- Sections and summary
+
+  protected showNextSection(): void {
+    this.track({ ToolStepName: GtmToolStepName.NEXT, ToolStep: String(++this.state.pageNumber) });
+    this.changeSection(() => this.eFormsCoreService.showNextSection(this.sectionContainer));
+  }
+
+  protected backButtonClicked(): void {
+    // An upload that ends after its field is gone would be recorded nowhere.
+    if (this.state.submitting || this.fileIsUploading()) {
+      return;
+    }
+    if (this.state.showSummary) {
+      this.state.showSummary = false;
+      this.startReadingAtTheTop();
+    } else if (this.eFormsCoreService.hasPreviousSection(this.sectionContainer)) {
+      this.showPreviousSection();
+    } else {
+      void this.navigateBack(this.backRoute);
+    }
+  }
+
+  protected completeSummaryListLargeTemplate(): void {
+    this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.RECAP });
+    this.leaveFocusedField();
+    // Formly first runs the conditions that the last answer has set off.
+    setTimeout(() => {
+      const { currentForm, model, prefilledForm } = this.state;
+      const formLabel = currentForm?.label ?? '';
+      this.state.listLargeData = {
+        navBarDetailsData: { ...this.getNavBarDetailsData(), title: 'EFORMS-SUMMARY.TITLE', topTitle: formLabel },
+        smallTitle: 'EFORMS-SUMMARY.INFORMATION',
+        listLargeGroupItem: completeListLargeGroupItem({
+          formLabel,
+          ef: model['ef'],
+          pages: breakDownEForms(prefilledForm),
+          canPreviewFiles: this.uploads.getFileUploadedData().length > 0 && !currentForm?.idDraft,
+        }),
+      };
+      this.state.showSummary = true;
+      this.startReadingAtTheTop();
+    });
+  }
+
+  protected dividerClicked({ rowsLargeData }: ListLargeGroupItem): void {
+    this.trackSummaryTap(GtmOriginClick.DIVIDER);
+    const sectionID = (rowsLargeData?.[0]?.args as SummaryRowArgs | undefined)?.sectionID;
+    if (sectionID) {
+      this.state.showSummary = false;
+      this.changeSection(() => this.eFormsCoreService.setCurrentSectionId(sectionID));
+    }
+  }
+
+  protected uploadedFileNameClicked({ row, index }: { row: RowLargeData; index: number }): void {
+    this.trackSummaryTap(GtmOriginClick.ROW);
+    const files = namedFilesOf((row.args as SummaryRowArgs).field.formControl?.value);
+    this.submit(() => this.filePreview.show(files[index]), {
+      label: 'EFormsPage - uploadedFileNameClicked() - Error lopening PDF',
+    });
+  }
+
+  private showPreviousSection(): void {
+    this.track({ ToolStepName: GtmToolStepName.PREVIOUS, ToolStep: String(--this.state.pageNumber) });
+    this.changeSection(() => this.eFormsCoreService.showPreviousSection(this.sectionContainer));
+  }
+
+  private changeSection(move: () => void): void {
+    const { state } = this;
+    this.leaveFocusedField();
+    state.refreshForm = true;
+    move();
+    this.saveCurrentSectionData();
+    setTimeout(() => {
+      state.refreshForm = false;
+      this.startReadingAtTheTop();
+    });
+  }
+
+  private saveCurrentSectionData(): void {
+    const { state } = this;
+    const leftId = sectionIdOf(state.currentSection);
+    if (leftId && !state.visitedSectionIds.includes(leftId)) {
+      state.visitedSectionIds.push(leftId);
+    }
+    const id = this.eFormsCoreService.getCurrentSectionId();
+    state.currentSection = this.sectionContainer?.fieldGroup?.find(section => sectionIdOf(section) === id);
+    const { nextButtonLabel, confirmButtonLabel } = state.currentSection?.props ?? {};
+    state.nextButtonLabel = nextButtonLabel || this.translateService.instant('EFORMS.EFORMS.NEXT');
+    state.confirmButtonLabel = confirmButtonLabel || this.thematicText('EFORMS.EFORMS.VALIDATE');
+    state.options.formState.hideEmptyRequiredFieldMesssage = !state.visitedSectionIds.includes(id);
+  }
+
+  // ---- Saving and sending
+
+  protected saveDraft(): void {
+    this.track({ ToolCategory: GtmToolCategory.SAVE, ToolStepName: GtmToolStepName.RECAP });
+    this.leaveFocusedField();
+    const { state, formOfMember } = this;
+    this.submit(() => this.draftKeeper.saveDraftData(state, formOfMember), {
+      label: 'EFormsPage - saveDraftData() - err',
+      setLoading: isLoading => (state.saveDraftIsLoading = isLoading),
+      next: () => {
+        state.disableIonViewWillLeave = this.isOnScreen;
+        // The list under a form that was opened automatically is a screen that the member has never seen.
+        return this.navigateBack(this.mobileEFormsService.getEFormsContext()?.autoSelect ? this.backRoute : undefined);
+      },
+      error: () => {
+        state.saveDraftIsLoading = false;
+        if (!this.isOnScreen) {
+          this.draftKeeper.putAside(state, formOfMember);
+        }
+        return this.dialogs.showCreationError();
+      },
+    });
+  }
+
+  protected sendData(): void {
+    this.leaveFocusedField();
+    if (!this.isFormValid()) {
+      void this.dialogs.invalidFieldsMessage();
+      return;
+    }
+    const { state, formOfMember } = this;
+    const redirection = this.mobileEFormsService.getEFormsContext()?.eFormsPageBackNavigation || '/home';
+    this.submit(() => this.startSubmission(), {
+      label: 'EFormsPage - sendData() - Error when create document eForms',
+      setLoading: isSubmitting => this.setSubmitting(state, isSubmitting),
+      next: result => this.onSent(state, result, redirection),
+      error: failure => {
+        this.setSubmitting(state, false);
+        return this.isOnScreen
+          ? this.dialogs.showCreationError(failure)
+          : this.draftKeeper.putAside(state, formOfMember);
+      },
+    });
+  }
+
+  private startSubmission(): Observable<SubmissionResult> {
+    const { state } = this;
+    this.track({
+      ToolCategory: GtmToolCategory.SEND,
+      ToolStepName: GtmToolStepName.COMPLETE,
+      ToolStep: GtmToolStep.END,
+    });
+    const mail = escapeMarkup(this.currentUserService.getUser()?.email);
+    const tile = this.thematicText('EFORMS.VALIDATE.TILE');
+    const content = this.thematicText('EFORMS.VALIDATE.CONTENT');
+    // Without an address the sentence would promise an e-mail to nobody.
+    state.validationModalContent =
+      !mail && content.includes('{{mail}}')
+        ? this.translateService.instant('EFORMS.VALIDATE.CONTENT-WITHOUT-MAIL')
+        : content.replace('{{mail}}', () => mail);
+    state.validationModalTile = tile === '<NONE>' ? '' : tile;
+    state.showSummary = false;
+    return this.eFormsCoreService
+      .createDocumentEForms(Channel.MOBILE, state.eFormsTemplateData.idForm, state.model['ef'], EFormSaveAction.Submit)
+      .pipe(map(requireDocument));
+  }
+
+  private async onSent(state: EFormsPageState, result: SubmissionResult, redirection: string): Promise<void> {
+    this.setAsideAnswers.drop(this.formOfMember);
+    state.eFormsTemplateData.idForm = '';
+    if (!this.destination || this.destination === 'unlock') {
+      this.mobileEFormsService.EnqueueNextForms(
+        unwrap(result, 'childDocumentsToComplete') as ChildDocumentToComplete[],
+      );
+    }
+    const answer = this.isOnScreen ? await this.dialogs.confirmSubmission(this.confirmation(), redirection) : undefined;
+    // The member has chosen another form while this one was on its way.
+    if (this.eFormsCoreService.getCurrentForm() !== state.currentForm) {
+      return;
+    }
+    // Recorded in every case: after unlocking, the app opens the current form, which must not be the one that was sent.
+    const hasNextForm = this.recordNextForm();
+    if (hasNextForm && this.isOnScreen) {
+      this.init();
+    } else {
+      await this.navigateRoot(answer?.redirection ?? '/home');
+    }
+  }
+
+  private recordNextForm(): boolean {
+    const next = this.mobileEFormsService.DequeueNextForm();
+    if (next) {
+      this.eFormsCoreService.setCurrentForm(String(next.formId ?? ''), next.isDraftDisabled, next.label, next.docId);
+    } else {
+      this.eFormsCoreService.resetCurrentForm();
+    }
+    return !!next;
+  }
+
+  private setSubmitting(state: EFormsPageState, isSubmitting: boolean): void {
+    // A form that was sent is not shown again, not even while the page slides away.
+    state.submitting = isSubmitting || !state.eFormsTemplateData.idForm;
+    state.eFormsTemplateData.footerData.footerButtonIsLoading = isSubmitting;
+    this.stayOnPage(isSubmitting && !this.destination);
+  }
+
+  // ---- Leaving and coming back
+
+  private onLeave(destination: string): void {
+    if (this.destination) {
+      return;
+    }
+    this.destination = destination;
+    this.stayOnPage(false);
+    this.leaveFocusedField();
+    void this.draftKeeper.saveDraftOrDeleteDocument(this.state, this.formOfMember, destination);
+    if (destination !== 'unlock') {
+      this.mobileEFormsService.ClearNextFormsQueue();
+    }
+  }
+
+  /** Ionic keeps the page alive under one that a notification has opened, and shows it again for the same route. */
+  private onReturn(): void {
+    if (!this.destination) {
+      return;
+    }
+    this.destination = undefined;
+    if (this.state.formGenerated && this.state.currentForm === this.eFormsCoreService.getCurrentForm()) {
+      this.currentUserService.setSelectedMember(this.member);
+    } else {
+      this.init();
+    }
+  }
+
+  // ---- Helpers
+
+  private get sectionContainer(): FormlyFieldConfig | undefined {
+    return this.state.fields[1];
+  }
+
+  private get backRoute(): string {
+    return (
+      this.mobileEFormsService.getEFormsContext()?.eFormsPageBackNavigation ||
+      this.mobileEFormsService.getEFormsListRoute()
+    );
+  }
+
+  private get formOfMember(): FormOfMember {
+    const { idForm = null, idDraft } = this.state.currentForm ?? {};
+    return { niss: this.member?.userId, idForm, idDraft };
+  }
+
+  /** Some fields store their text when they lose the focus, which a tap on a button doesn't take on every phone. */
+  private leaveFocusedField(): void {
+    this.element.querySelector<HTMLElement>('input:focus, textarea:focus')?.blur();
+  }
+
+  /** The button that was used is gone, so keyboards and screen readers go on from the top of the new view. */
+  private startReadingAtTheTop(): void {
+    const start = async () => {
+      const scroller = await this.element.querySelector('ion-content')?.getScrollElement?.();
+      scroller?.scrollTo(0, 0);
+      if (!scroller?.matches(':focus-within')) {
+        scroller?.focus();
+      }
+    };
+    afterNextRender(start, { injector: this.injector });
+  }
+
+  private createState(): EFormsPageState {
+    const sendingTitle =
+      this.mobileEFormsService.computeTranslationKeyDependingThematic('EFORMS.EFORMS.SUBMIT-LOADING');
+    return createPageState(this.eFormsServiceFactory, sendingTitle);
+  }
+
+  private thematicText(key: string): string {
+    return this.mobileEFormsService.getTranslationDependingThematic(key);
+  }
+
+  private trackSummaryTap(OriginClick: GtmOriginClick): void {
+    this.track({ ToolCategory: GtmToolCategory.COMPLETE_DATA, ToolStepName: GtmToolStepName.RECAP, OriginClick });
+  }
+
+  private track(step: GtmValues): void {
+    this.tracker({ eFormsID: this.state.currentForm?.idForm, ...step });
+  }
+}
+
+/** An answer that names no document has not taken the form. */
+function requireDocument(result: SubmissionResult | null): SubmissionResult {
+  if (!result?.id) {
+    throw new Error('The answer names no document');
+  }
+  return result;
+}
