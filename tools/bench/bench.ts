@@ -1,5 +1,6 @@
 import type { Browser } from '@playwright/test';
 import { launch } from './browser';
+import { measureForm } from './form';
 import { measureHome } from './home';
 import { measureLists } from './lists';
 import { measureStart } from './start';
@@ -7,6 +8,7 @@ import { measureUnlocking } from './unlocking';
 
 /** `npm run bench` runs all of these; `npm run bench -- home` runs one. */
 const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void>> = {
+  form: measureForm,
   home: measureHome,
   lists: measureLists,
   start: measureStart,
