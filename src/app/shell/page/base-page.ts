@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type NavigationExtras, Router } from '@angular/router';
-import { NavController } from '@ionic/angular/standalone';
+import { IonRouterOutlet, NavController } from '@ionic/angular/standalone';
 import { BehaviorSubject, filter, take } from 'rxjs';
 import { PhoneService } from '@core/device/phone-service';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
@@ -40,6 +40,7 @@ export abstract class BasePage {
   readonly #element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly #multiModalBaseService = inject(MultiModalBaseService);
   readonly #navController = inject(NavController);
+  readonly #outlet = inject(IonRouterOutlet, { optional: true });
   readonly #requests = new PageRequests();
   /** For a modal step, this is the path of the page under the modal. */
   readonly #path = pathOf(this.router.url);
@@ -88,9 +89,14 @@ export abstract class BasePage {
     }
   }
 
-  /** Goes back to `url`, or one page without it. Does nothing unless the page is on screen. */
+  /**
+   * Goes back to `url`, or one page without it; home when there is no earlier page, as after a reload. Does nothing unless
+   * the page is on screen.
+   */
   async navigateBack(url?: string): Promise<void> {
-    if (this.isOnScreen) {
+    if (!url && this.#outlet?.canGoBack() === false) {
+      await this.navigateRoot('/home');
+    } else if (this.isOnScreen) {
       await (url ? this.#navController.navigateBack(url) : this.#navController.back());
     }
   }
