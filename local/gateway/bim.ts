@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { KELO } from '../bases';
 import periodsByMember from '../data/bim-periods.json' with { type: 'json' };
 
-const allPeriods: Partial<Record<string, { startDate: string; endDate: string }[]>> = periodsByMember;
+const allPeriods: Partial<Record<string, { beginDate: string; endDate: string }[]>> = periodsByMember;
 
 /** Whether a member has or had the status that gives higher refunds. The latest period comes first. */
 export async function bim(app: FastifyInstance): Promise<void> {
