@@ -5,18 +5,24 @@ export const routes: Routes = [
   { path: '', redirectTo: 'medical-consultation', pathMatch: 'full' },
   {
     path: 'medical-consultation',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/scan-documents/medical-consultation-page').then(file => file.MedicalConsultationPage),
   },
   {
     path: 'certificate-medical-is-necessary',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/scan-documents/certificate-medical-is-necessary-page').then(
+        file => file.CertificateMedicalIsNecessaryPage,
+      ),
   },
   {
     path: 'get-document-to-complete',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/scan-documents/get-document-to-complete-page').then(file => file.GetDocumentToCompletePage),
   },
   {
     path: 'how-to-get-document',
     loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
   },
+  { path: '**', redirectTo: 'medical-consultation' },
 ];

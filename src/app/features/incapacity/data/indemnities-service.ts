@@ -1,7 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { type Observable, map, takeUntil, tap } from 'rxjs';
+import { type Observable, map, of, takeUntil, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
+import { CachingService } from '@core/gateway/caching-service';
 import { ACCEPT_JSON } from '@core/gateway/json-headers';
 import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { Indemnity } from '@core/model/indemnity/indemnity';
@@ -11,12 +12,13 @@ import { type Dto, mapEach, unwrap } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
-import { getIsCurrent } from './indemnity-rules';
+import { checkIfOneIndemnityIsInProgress, getIsCurrent } from './indemnity-rules';
 
 /** The member's incapacity files at the gateway. Failures reach the caller unchanged. */
 @Injectable({ providedIn: 'root' })
 export class IndemnitiesService {
   private readonly http = inject(HttpClient);
+  private readonly cachingService = inject(CachingService);
   private readonly constantsService = inject(ConstantsService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly memberState = inject(MemberState);
@@ -27,7 +29,7 @@ export class IndemnitiesService {
       map(answer =>
         mapEach(unwrap(answer, 'cifws', 'cifw'), IndemnityMapper.allowanceDtoToIndemnity, 'IndemnitiesService'),
       ),
-      map(files => files.map(withIsCurrent)),
+      map(files => files.map(getAdditionalInformations)),
       tap(files => this.saveIndemnityStatus(files)),
       takeUntil(this.memberState.sessionEnd),
     );
@@ -37,8 +39,17 @@ export class IndemnitiesService {
   getIndemnityDetails(niss: string, certificateId: number): Observable<IndemnityDetails | undefined> {
     return this.http.get<Dto | null>(this.address(niss, certificateId), { headers: ACCEPT_JSON }).pipe(
       map(answer => IndemnityMapper.allowanceDetailsDtoToIndemnityDetails(answer?.cifw)),
-      map(file => file && withIsCurrent(file)),
+      map(file => file && getAdditionalInformations(file)),
     );
+  }
+
+  checksIfTheUserHasAtLeastOneIndemnityIsInProgress(niss: string | null | undefined): Observable<boolean> {
+    return niss ? this.getIndemnities(niss).pipe(map(checkIfOneIndemnityIsInProgress)) : of(false);
+  }
+
+  /** The next read of the list and of each file goes to the gateway again. */
+  forgetCachedFiles(): void {
+    this.cachingService.invalidateCachedUrls([/\/cifws/]);
   }
 
   private saveIndemnityStatus(files: Indemnity[]): void {
@@ -56,6 +67,6 @@ export class IndemnitiesService {
   }
 }
 
-function withIsCurrent<File extends Indemnity>(file: File): File {
+function getAdditionalInformations<File extends Indemnity>(file: File): File {
   return { ...file, isCurrent: getIsCurrent(file) };
 }

@@ -1,0 +1,196 @@
+import { Component, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { Observable } from 'rxjs';
+import { Logger } from '@core/logging/logger';
+import { CrmRequestTag } from '@core/model/demand/crm-request-tag';
+import { WebRequestOrigin } from '@core/model/demand/web-request-origin';
+import type { Country } from '@core/model/member/country';
+import { CurrentUserService } from '@core/store/current-user-service';
+import {
+  GtmToolCategory,
+  GtmToolFunctionality,
+  GtmToolName,
+  GtmToolStep,
+  injectTracker,
+} from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { ButtonComponent } from '@ui/components/button-component';
+import { MessageComponent } from '@ui/components/message-component';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import { PageComponent } from '@ui/components/page-component';
+import { PictoComponent } from '@ui/components/picto-component';
+import { RadioComponent } from '@ui/components/radio/radio-component';
+import type { RadioData } from '@ui/components/radio/radio-data';
+import { RowGroupComponent } from '@ui/components/row-group-component';
+import { RowLargeComponent } from '@ui/components/row-large/row-large-component';
+import { SelectLengthPeriodComponent } from '@ui/components/select-length-period/select-length-period-component';
+import type { PeriodDateChange } from '@ui/components/select-length-period/select-length-period-data';
+import { TextPipe } from '@ui/components/text-pipe';
+import { CrmWebrequestService } from '@features/appointments/data/crm-webrequest-service';
+import { MobileDemandsService } from '@features/appointments/data/mobile-demands-service';
+import { ModifyEmailStepService } from '@features/personal-data/data/modify-email-step-service';
+import {
+  TravelReason,
+  initialStayDays,
+  isOverThreeMonths,
+  periodOf,
+  stayNoticeText,
+  travelDocumentsOrder,
+  withChosenDay,
+} from '../../data/abroad/stay';
+import { CountriesService, type StayPeriod } from '../../data/countries-service';
+import { injectFailureCard } from '../failure-card';
+
+interface FormTexts {
+  navBarDetailsData: NavBarDetailsData;
+  title: string;
+  description?: string;
+  mailTitle?: string;
+}
+
+/** The days of a stay. During an incapacity they are sent to the fund; otherwise they go into an order of documents. */
+@Component({
+  selector: 'app-form-vacation',
+  imports: [
+    ButtonComponent,
+    MessageComponent,
+    PageComponent,
+    PictoComponent,
+    RadioComponent,
+    RowGroupComponent,
+    RowLargeComponent,
+    SelectLengthPeriodComponent,
+    TextPipe,
+  ],
+  templateUrl: './form-vacation-page.html',
+  styleUrl: './form-vacation-page.scss',
+})
+export class FormVacationPage extends BasePage {
+  private readonly countriesService = inject(CountriesService);
+  private readonly crmWebrequestService = inject(CrmWebrequestService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly mobileDemandsService = inject(MobileDemandsService);
+  private readonly modifyEmailStepService = inject(ModifyEmailStepService);
+  private readonly translateService = inject(TranslateService);
+  private readonly showFailure = injectFailureCard(this);
+  private readonly track = injectTracker({
+    ToolName: GtmToolName.HOLIDAY,
+    ToolFunctionality: GtmToolFunctionality.LEAVING_DURING_INCAPACITY,
+    ToolCategory: GtmToolCategory.SEND,
+  });
+
+  private readonly selectedCountry = this.countriesService.getSelectedCountry();
+  private readonly isIndemnityFlow = !!this.countriesService.getIsIndemnityFlow();
+  private radioValue = TravelReason.HOLIDAY;
+  private modalIsOpened = false;
+
+  protected template?: FormTexts;
+  protected readonly selectLengthPeriod = { title: 'FORM-VACATION.DURATION-VACATION', ...initialStayDays() };
+  protected readonly radioData = this.isIndemnityFlow ? completeTravelReasonRadio() : null;
+  protected period: StayPeriod | null = null;
+  protected isOver3Months = false;
+  protected isSending = false;
+
+  constructor() {
+    super('abroad-vacation/form-vacation');
+  }
+
+  protected get userMail(): string | null | undefined {
+    return this.currentUserService.getUser()?.email;
+  }
+
+  override init(): void {
+    if (this.selectedCountry) {
+      this.template = formTexts(this.selectedCountry, this.isIndemnityFlow);
+    } else {
+      Logger.error('FormVacationPage - init() - NO-SELECTED-COUNTRY-SET');
+      void this.navigateRoot('/home');
+    }
+  }
+
+  protected ionDateTimeChanged(change: PeriodDateChange): void {
+    Object.assign(this.selectLengthPeriod, withChosenDay(this.selectLengthPeriod, change));
+    this.period = periodOf(this.selectLengthPeriod);
+    this.isOver3Months = this.isIndemnityFlow && !!this.period && isOverThreeMonths(this.period);
+  }
+
+  protected onRadioGroupChange(reason: TravelReason): void {
+    this.radioValue = reason;
+  }
+
+  protected goToModifyEmailPage(): void {
+    if (!this.modalIsOpened) {
+      this.currentUserService.setSelectedMember(this.currentUserService.getUser());
+      this.load(this.modifyEmailStepService.open(), {
+        label: 'FormVacationPage - goToModifyEmailPage() - err',
+        setLoading: isOpen => (this.modalIsOpened = isOpen),
+      });
+    }
+  }
+
+  protected clickOnPrimaryButton(): void {
+    const { selectedCountry: country, period } = this;
+    if (!country || !period) {
+      return;
+    }
+    this.countriesService.setSelectPeriodDate(period);
+    if (this.isIndemnityFlow) {
+      this.declareStay(country, period);
+    } else {
+      const order = travelDocumentsOrder(country, period, this.currentUserService.getUser());
+      this.mobileDemandsService.redirectToMembersSelectionOrAddressSelection(order);
+    }
+  }
+
+  /** The next page says that the fund has the notice, so it opens only once the fund has answered. */
+  private declareStay(country: Country, period: StayPeriod): void {
+    this.submit(() => this.sendNotice(country, period), {
+      label: 'FormVacationPage - clickOnPrimaryButton() - err',
+      setLoading: isSending => (this.isSending = isSending),
+      next: () => {
+        this.track({ ToolStep: GtmToolStep.END });
+        return this.navigateForward('/abroad-vacation/indemnity-prepare-vacation');
+      },
+      error: failure => void this.showFailure(failure),
+    });
+  }
+
+  private sendNotice(country: Country, period: StayPeriod): Observable<true> {
+    const user = this.currentUserService.getUser();
+    const reason = this.radioData?.selectItemsData?.find(({ value }) => value === this.radioValue)?.text;
+    return this.crmWebrequestService.sendICrmWebRequest(
+      this.translateService.instant('FORM-VACATION.WEBREQUEST.SUBJECT'),
+      stayNoticeText(this.translateService, { niss: user?.userId ?? '', country, period, reason }),
+      user?.federation ?? null,
+      false,
+      WebRequestOrigin.APP_MOBILE,
+      CrmRequestTag.KELO_DATES_SEJOUR,
+    );
+  }
+}
+
+/** Outside the zone of the European card, the medical adviser has to agree to a stay during an incapacity. */
+function formTexts(country: Country, isIndemnityFlow: boolean): FormTexts {
+  const needsAgreement = isIndemnityFlow && !country.coveredByEuropeanCard;
+  return {
+    navBarDetailsData: {
+      title: isIndemnityFlow ? 'FORM-VACATION.HEADER-TITLE' : 'CEAM.TITLE',
+      defaultBackUrl: '/abroad-vacation/country-details',
+    },
+    title: country.name,
+    ...(needsAgreement && {
+      description: 'FORM-VACATION.DESCRIPTION-WITH-DOCTOR-ADVICE',
+      mailTitle: 'FORM-VACATION.MAIL',
+    }),
+  };
+}
+
+function completeTravelReasonRadio(): RadioData<TravelReason> {
+  return {
+    title: 'FORM-VACATION.REASON-VACATION',
+    selectItemsData: [
+      { text: 'FORM-VACATION.REASONS.HOLIDAY', value: TravelReason.HOLIDAY, isChecked: true },
+      { text: 'FORM-VACATION.REASONS.WORK', value: TravelReason.WORK, isChecked: false },
+    ],
+  };
+}

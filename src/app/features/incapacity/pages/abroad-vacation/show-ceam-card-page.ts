@@ -1,0 +1,160 @@
+import { Component, inject } from '@angular/core';
+import { NavController, type ViewWillEnter } from '@ionic/angular/standalone';
+import { type Observable, concatMap, from, takeUntil } from 'rxjs';
+import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
+import { FlowName } from '@core/model/app/flow-name';
+import { DocumentOrderType } from '@core/model/demand/document-order-type';
+import type { MemberData } from '@core/model/member/member-data';
+import { NavigationService } from '@core/store/navigation-service';
+import { DialogService } from '@shell/modal-pages/dialog-service';
+import { BasePage } from '@shell/page/base-page';
+import { MemberContextService } from '@shell/session/member-context-service';
+import { MembersService } from '@shell/session/members-service';
+import { ButtonComponent } from '@ui/components/button-component';
+import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
+import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
+import { MessageComponent } from '@ui/components/message-component';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import { PageComponent } from '@ui/components/page-component';
+import { TextPipe } from '@ui/components/text-pipe';
+import { EuropeanCardComponent } from '../../components/european-card-component';
+import { CeamBusinessService } from '../../data/abroad/ceam-business-service';
+import { type CardValues, completeCard } from '../../data/abroad/european-card';
+import { CountriesService } from '../../data/countries-service';
+import { MobileCountriesService } from '../../data/mobile-countries-service';
+import { injectFailureCard } from '../failure-card';
+import { injectVisits } from '../page-visits';
+
+interface ShowCeamCardData {
+  navBarDetailsData: NavBarDetailsData;
+  showOrderCeamButton: boolean;
+  ctInCaseOfMedicalEmergency: CtContactUsData;
+}
+
+/** The European card of the selected member: to show, to download, or to order on paper. */
+@Component({
+  selector: 'app-show-ceam-card',
+  imports: [ButtonComponent, ContactCardsComponent, EuropeanCardComponent, MessageComponent, PageComponent, TextPipe],
+  templateUrl: './show-ceam-card-page.html',
+  styles: `
+    app-message > * {
+      width: min(100%, 28rem);
+    }
+    app-message.band {
+      padding: 0.5rem min(var(--vl-gap), 4.5vw) var(--vl-gap);
+    }
+  `,
+})
+export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
+  private readonly ceamBusinessService = inject(CeamBusinessService);
+  private readonly countriesService = inject(CountriesService);
+  private readonly dialogService = inject(DialogService);
+  private readonly memberContextService = inject(MemberContextService);
+  private readonly membersService = inject(MembersService);
+  private readonly mobileCountriesService = inject(MobileCountriesService);
+  private readonly navController = inject(NavController);
+  private readonly navigationService = inject(NavigationService);
+  private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
+  private readonly showFailure = injectFailureCard(this);
+  private readonly departures = injectVisits(this).departures;
+
+  private selectedMember?: MemberData;
+  protected showCeamCard?: ShowCeamCardData;
+  protected ceamCardInfos?: CardValues;
+  protected showSpinner = true;
+  protected isDownloading = false;
+
+  constructor() {
+    super('abroad-vacation/show-ceam-card');
+  }
+
+  ionViewWillEnter(): void {
+    const member = this.memberContextService.memberContext()?.member;
+    if (member?.userId !== this.selectedMember?.userId) {
+      this.ceamCardInfos = undefined;
+    }
+    this.selectedMember = member;
+    this.showCeamCard = this.initShowCEAMCardTemplateData();
+    if (member) {
+      this.readCard(member);
+    }
+  }
+
+  protected downloadCEAM(card: CardValues): void {
+    this.submit(() => this.openPdf(card), {
+      label: 'ShowCEAMCardPage - downloadCEAM() - error opening PDF',
+      setLoading: isDownloading => (this.isDownloading = isDownloading),
+      error: () => void (this.isOnScreen && this.showPdfFailure()),
+    });
+  }
+
+  protected goToAddressSelectionPage(): void {
+    const country = this.countriesService.getSelectedCountry();
+    const member = this.selectedMember;
+    if (country && member) {
+      this.countriesService.setIsIndemnityFlow(false);
+      void this.mobileCountriesService.navigateToNextPage(DocumentOrderType.CEAM, [member.userId], [member], country);
+    } else {
+      this.goToSelectCountriesPage();
+    }
+  }
+
+  protected goToSelectCountriesPage(): void {
+    void this.mobileCountriesService.goToSelectCountriesPage();
+  }
+
+  protected callHalvex(): void {
+    this.mobileCountriesService.callHalvex();
+  }
+
+  protected showAllCovers(): void {
+    void this.navigateForward('/abroad-vacation/advantages-ceam');
+  }
+
+  private initShowCEAMCardTemplateData(): ShowCeamCardData {
+    const isOrdering = this.navigationService.getFlowName() === FlowName.travelDocuments;
+    return {
+      navBarDetailsData: { title: 'EUROPEAN-CARD.TITLE' },
+      showOrderCeamButton: isOrdering && !!this.countriesService.getSelectedCountry(),
+      ctInCaseOfMedicalEmergency: {
+        text: 'EUROPEAN-CARD.MEDICAL-EMERGENCY',
+        description: 'EUROPEAN-CARD.MEDICAL-EMERGENCY-TEXT2',
+        button: this.mobileCountriesService.getCallHalvexLabel(),
+        pictogram: './assets/icons/icon_mobile_accent.svg',
+      },
+    };
+  }
+
+  private readCard(member: MemberData): void {
+    this.load(this.membersService.getCeamCardByNiss(member.userId).pipe(takeUntil(this.departures)), {
+      label: 'ShowCEAMCardPage - ionViewWillEnter() - err',
+      setLoading: isLoading => (this.showSpinner = isLoading),
+      next: ([card]) =>
+        card ? (this.ceamCardInfos = completeCard(card, member)) : this.navigateRootToListCountriesPage(),
+      error: failure => this.showFailure(failure).then(() => this.navigateRootToListCountriesPage()),
+    });
+  }
+
+  /** Without a card the member starts an order. The list opens above home, so that going back doesn't return here. */
+  private async navigateRootToListCountriesPage(): Promise<void> {
+    if (this.isOnScreen && (await this.navController.navigateRoot('/home', { animated: false }))) {
+      await this.mobileCountriesService.goToSelectCountriesPage();
+    }
+  }
+
+  private openPdf(card: CardValues): Observable<unknown> {
+    return from(this.ceamBusinessService.generatePdfBytesCEAM(card)).pipe(
+      concatMap(bytes => this.saveAndOpenPdfService.openPDF('CEAM', new Blob([bytes], { type: 'application/pdf' }))),
+    );
+  }
+
+  private showPdfFailure(): Promise<unknown> {
+    return this.dialogService.openValidationModal({
+      title: 'EUROPEAN-CARD.TITLE',
+      pictogram: './assets/icons/icon_cross_primary.svg',
+      text: 'EUROPEAN-CARD.ERROR-ON-GENERATE-PDF',
+      primaryBottomBtnContent: 'SHARED.OK',
+      btnActionData: { action: null },
+    });
+  }
+}
