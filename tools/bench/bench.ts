@@ -4,6 +4,7 @@ import { measureForm } from './form';
 import { measureHome } from './home';
 import { measureLists } from './lists';
 import { measureStart } from './start';
+import { measureTakeOver } from './take-over';
 import { measureUnlocking } from './unlocking';
 
 /** `npm run bench` runs all of these; `npm run bench -- home` runs one. */
@@ -12,6 +13,7 @@ const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void>> = {
   home: measureHome,
   lists: measureLists,
   start: measureStart,
+  'take-over': measureTakeOver,
   unlocking: measureUnlocking,
 };
 
