@@ -5,7 +5,7 @@ import { type Row, isRecord } from './script-values';
  * must be. Scripts cannot see an object of this class.
  */
 export class ReferenceTables {
-  private readonly indexes = new Map<string, Map<unknown, Row>>();
+  private readonly indexes = new Map<string, Map<unknown, Row[]>>();
 
   constructor(private readonly model: unknown) {}
 
@@ -28,10 +28,19 @@ export class ReferenceTables {
 
   /** The first row whose member is strictly equal to the value. */
   find(table: string, member: string, value: unknown): Row | undefined {
+    return this.where(table, member, value)[0];
+  }
+
+  /** The rows whose member is strictly equal to the value; all rows for a falsy value. */
+  rowsFor(table: string, member: string, value: unknown): Row[] {
+    return value ? this.where(table, member, value) : this.rows(table);
+  }
+
+  private where(table: string, member: string, value: unknown): Row[] {
     const name = `${table}.${member}`;
     const index = this.indexes.get(name) ?? indexBy(this.rows(table), member);
     this.indexes.set(name, index);
-    return index.get(value);
+    return index.get(value) ?? [];
   }
 
   private at(...path: string[]): unknown {
@@ -43,7 +52,12 @@ function asList(value: unknown): Row[] {
   return Array.isArray(value) ? value : [];
 }
 
-function indexBy(rows: Row[], member: string): Map<unknown, Row> {
-  const earliestLast = rows.filter(isRecord).reverse();
-  return new Map(earliestLast.map(row => [row[member], row]));
+function indexBy(rows: Row[], member: string): Map<unknown, Row[]> {
+  const index = new Map<unknown, Row[]>();
+  for (const row of rows.filter(isRecord)) {
+    const group = index.get(row[member]) ?? [];
+    group.push(row);
+    index.set(row[member], group);
+  }
+  return index;
 }

@@ -194,6 +194,8 @@ describe('Scripts in a form', () => {
       'field.form.addControl',
       'field.get.constructor',
       'this.eFormsServiceFactory.constructor',
+      'this.eFormsServiceFactory.qovFullService.f_toOptions([field], "_observers", 0)[0].value',
+      'this.eFormsServiceFactory.qovSignService.getSmaContractStartDate(field, "_observers") || undefined',
       'this.eFormsServiceFactory.eFormsGlobalDataService.tables',
       'this.eFormsServiceFactory.getService("_proto__")',
       'this.eFormsServiceFactory.eFormsGlobalDataService.deepClone(field.options)._hiddenFieldsForCheck',

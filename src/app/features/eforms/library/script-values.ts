@@ -59,3 +59,22 @@ export function requireList(value: unknown): unknown[] {
   }
   return value;
 }
+
+export function digitsOf(text: string): string {
+  return text.replace(/\D/g, '');
+}
+
+/** Puts the digits in place of the "#" of a layout. Too few or too many digits give "". */
+export function layOut(digits: string, layout: string): string {
+  let next = 0;
+  const text = layout.replace(/#/g, () => digits[next++]);
+  return next === digits.length ? text : '';
+}
+
+/** Orders texts by their code units, so accented letters come after "z". */
+export function comparerBy(keyOf: (row: Row) => unknown): (first: Row, second: Row) => number {
+  return (first, second) => {
+    const [left, right] = [keyOf(first), keyOf(second)] as string[];
+    return left < right ? -1 : left > right ? 1 : 0;
+  };
+}

@@ -123,6 +123,7 @@ function isData(value: object): boolean {
   return (
     prototype === null ||
     dataPrototypes.has(prototype) ||
+    value instanceof Date ||
     value instanceof Error ||
     value instanceof Blob ||
     Object.prototype.isPrototypeOf.call(iteratorPrototype, value)
