@@ -3,15 +3,17 @@ import { launch } from './browser';
 import { measureForm } from './form';
 import { measureHome } from './home';
 import { measureLists } from './lists';
+import { measureScripts } from './scripts';
 import { measureStart } from './start';
 import { measureTakeOver } from './take-over';
 import { measureUnlocking } from './unlocking';
 
 /** `npm run bench` runs all of these; `npm run bench -- home` runs one. */
-const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void>> = {
+const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void> | void> = {
   form: measureForm,
   home: measureHome,
   lists: measureLists,
+  scripts: measureScripts,
   start: measureStart,
   'take-over': measureTakeOver,
   unlocking: measureUnlocking,
