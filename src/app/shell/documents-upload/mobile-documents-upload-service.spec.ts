@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { type Feature, FeatureManagerService } from '@core/database/feature-manager-service';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeCamera } from '@core/device/native-camera';
 import { ChoiceSheet } from './choice-sheet';
@@ -10,14 +12,17 @@ const [EMPTY, SIZE, TYPE] = ['EMPTY', 'FILE-ERROR-SIZE', 'FILE-ERROR-TYPE'].map(
 
 describe('MobileDocumentsUploadService', () => {
   const takePhoto = vi.fn();
+  const getFeature = vi.fn();
   let service: MobileDocumentsUploadService;
 
   function startOn(place: 'phone' | 'browser'): void {
     const open = async (_header: string, choices: Record<string, () => void>) =>
-      choices['FILE-UPLOAD-SERVICE.MENU.TAKE-PICTURE']();
+      (choices['FILE-UPLOAD-SERVICE.MENU.TAKE-PICTURE'] ?? choices['CERTIFICATE-SCAN-MENU.SELECT-DOCUMENT'])();
+    const platform = { platformIsIOS: () => false, platformIsAndroid: () => true };
     TestBed.configureTestingModule({
       providers: [
-        { provide: MobileDataService, useValue: { checkIfWeAreOnARealDevice: () => place === 'phone' } },
+        { provide: MobileDataService, useValue: { ...platform, checkIfWeAreOnARealDevice: () => place === 'phone' } },
+        { provide: FeatureManagerService, useValue: { getFeature } },
         { provide: NativeCamera, useValue: { takePhoto } },
         { provide: ChoiceSheet, useValue: { open } },
       ],
@@ -104,6 +109,24 @@ describe('MobileDocumentsUploadService', () => {
       await new Promise<void>(resolve => void service.showActionSheetToUploadFile(resolve, limit));
       expect(service.documentsToUpload).toMatchObject([{ file, name: 'scan', sizeInKb: file.size }]);
       expect(service.documentsToUpload[0].error).toBe(error);
+    });
+
+    it('offers its sheet for a certificate, and words a failed check for it', async () => {
+      choose(new File(['scan'], 'scan.txt', { type: 'text/plain' }));
+      await new Promise<void>(resolve => void service.showActionSheetToUploadCertificate(resolve));
+      expect(service.documentsToUpload[0].error).toBe('CERTIFICATE-UPLOAD.FILE-ERROR-TYPE2');
+    });
+
+    it.each<[feature: Feature | undefined, sheets: number, maxSizeInMB: number]>([
+      [{ enabledOnAndroid: true, maxSizeInMB: 10 }, 1, 10],
+      [{ enabledOnIOS: true, maxSizeInMB: 10 }, 0, 0],
+      [undefined, 0, 0],
+    ])('takes missing limits for a certificate from the feature %j', async (feature, sheets, maxSizeInMB) => {
+      const open = vi.spyOn(TestBed.inject(ChoiceSheet), 'open').mockResolvedValue();
+      getFeature.mockReturnValue(of(feature));
+      service.fileMaxSizeInMB = 0;
+      await service.showActionSheetToUploadCertificate(vi.fn());
+      expect([open.mock.calls.length, service.fileMaxSizeInMB]).toEqual([sheets, maxSizeInMB]);
     });
 
     it('forgets the file before when the member cancels', async () => {

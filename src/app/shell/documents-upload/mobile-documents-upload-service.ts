@@ -1,5 +1,5 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, firstValueFrom } from 'rxjs';
 import { chooseFile } from '@core/device/choose-file';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeCamera, type Photo } from '@core/device/native-camera';
@@ -9,12 +9,27 @@ import { MemberState } from '@core/store/member-state';
 import type { DocumentToUpload } from './document-to-upload';
 import { type FileLimits, prepareToSendDocument, toDocument } from './prepare-document';
 import type { UploadDefinition } from './upload-definition';
+import { getCertificateUploadErrorTranslationKey, getFileUploadErrorTranslationKey } from './upload-error-type';
 import { type UploadAnswer, UploadedDocumentService } from './uploaded-document-service';
 
 /** The limits for one chosen file, and the callback to call afterwards. */
 interface Choice extends FileLimits {
   onChosen: () => void;
 }
+
+const FILE_SHEET = {
+  header: 'FILE-UPLOAD-SERVICE.WHAT-WOULD-YOU-WANT-TO-DO',
+  camera: 'FILE-UPLOAD-SERVICE.MENU.TAKE-PICTURE',
+  library: 'FILE-UPLOAD-SERVICE.MENU.LIBRARY2',
+  chooser: 'FILE-UPLOAD-SERVICE.MENU.SELECT-DOCUMENT',
+};
+
+const CERTIFICATE_SHEET = {
+  header: 'CERTIFICATE-MEDICAL-IS-NECESSARY.WHAT-WOULD-YOU-WANT-TO-DO',
+  camera: 'CERTIFICATE-SCAN-MENU.TAKE-PICTURE',
+  library: 'CERTIFICATE-SCAN-MENU.LIBRARY2',
+  chooser: 'CERTIFICATE-SCAN-MENU.SELECT-DOCUMENT',
+};
 
 /** Lets the member choose a file, checks it, and sends it to the fund. */
 @Injectable({ providedIn: 'root' })
@@ -24,8 +39,9 @@ export class MobileDocumentsUploadService {
   private readonly nativeCamera = inject(NativeCamera);
   private readonly uploadedDocumentService = inject(UploadedDocumentService);
 
-  readonly fileMaxSizeInMB = 15;
-  readonly fileAllowedMimeTypes = ['image/jpeg', 'image/jpg', 'application/pdf', 'image/png'];
+  /** The limits of a choice that names none of its own. */
+  fileMaxSizeInMB = 15;
+  fileAllowedMimeTypes = ['image/jpeg', 'image/jpg', 'application/pdf', 'image/png'];
 
   private readonly chosenDocument = inject(MemberState).inMemory<DocumentToUpload>();
 
@@ -56,20 +72,51 @@ export class MobileDocumentsUploadService {
     maxSizeInMB = this.fileMaxSizeInMB,
     allowedMimeTypes: readonly string[] = this.fileAllowedMimeTypes,
   ): Promise<void> {
-    const choice = { onChosen, maxSizeInMB, allowedMimeTypes };
+    const choice = { onChosen, maxSizeInMB, allowedMimeTypes, messageKeyOf: getFileUploadErrorTranslationKey };
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
       return this.clickOnSelectDocument(choice);
     }
-    const { ChoiceSheet } = await import('./choice-sheet');
-    await this.injector.get(ChoiceSheet).open('FILE-UPLOAD-SERVICE.WHAT-WOULD-YOU-WANT-TO-DO', {
-      'FILE-UPLOAD-SERVICE.MENU.TAKE-PICTURE': () => void this.clickOnTakeAPick(choice),
-      'FILE-UPLOAD-SERVICE.MENU.LIBRARY2': () => void this.clickOnShowLibrary(choice),
-      'FILE-UPLOAD-SERVICE.MENU.SELECT-DOCUMENT': () => void this.clickOnSelectDocument(choice),
-    });
+    await this.openSheet(FILE_SHEET, choice);
+  }
+
+  /** The same for a medical certificate, with the sheet in a browser too. Without any limits nothing opens. */
+  async showActionSheetToUploadCertificate(onChosen: () => void): Promise<void> {
+    const hasLimits = this.fileAllowedMimeTypes.length > 0 && this.fileMaxSizeInMB !== 0;
+    if (hasLimits || (await this.adoptCertificateScanLimits())) {
+      await this.openSheet(CERTIFICATE_SHEET, {
+        onChosen,
+        maxSizeInMB: this.fileMaxSizeInMB,
+        allowedMimeTypes: this.fileAllowedMimeTypes,
+        messageKeyOf: getCertificateUploadErrorTranslationKey,
+      });
+    }
   }
 
   uploadFile(file: Blob, definition: UploadDefinition): Observable<UploadAnswer> {
     return this.uploadedDocumentService.uploadDocument(file, definition);
+  }
+
+  /** False when the fund has not enabled the scanning of certificates for this platform. */
+  private async adoptCertificateScanLimits(): Promise<boolean> {
+    const { FeatureManagerService } = await import('@core/database/feature-manager-service');
+    const feature = await firstValueFrom(this.injector.get(FeatureManagerService).getFeature('cit-scan'));
+    const isEnabled =
+      (this.mobileDataService.platformIsIOS() && feature?.enabledOnIOS) ||
+      (this.mobileDataService.platformIsAndroid() && feature?.enabledOnAndroid);
+    if (isEnabled) {
+      this.fileAllowedMimeTypes = feature?.allowedMimeTypes ?? this.fileAllowedMimeTypes;
+      this.fileMaxSizeInMB = feature?.maxSizeInMB ?? this.fileMaxSizeInMB;
+    }
+    return !!isEnabled;
+  }
+
+  private async openSheet({ header, camera, library, chooser }: typeof FILE_SHEET, choice: Choice): Promise<void> {
+    const { ChoiceSheet } = await import('./choice-sheet');
+    await this.injector.get(ChoiceSheet).open(header, {
+      [camera]: () => void this.clickOnTakeAPick(choice),
+      [library]: () => void this.clickOnShowLibrary(choice),
+      [chooser]: () => void this.clickOnSelectDocument(choice),
+    });
   }
 
   private clickOnTakeAPick(choice: Choice): Promise<void> {

@@ -3,7 +3,7 @@ import { Logger } from '@core/logging/logger';
 import { toJson } from '@core/logging/to-json';
 import type { DocumentToUpload } from './document-to-upload';
 import { getMimeTypeBasedOnExtension } from './mime-type';
-import { UploadErrorType, getFileUploadErrorTranslationKey } from './upload-error-type';
+import { UploadErrorType } from './upload-error-type';
 
 const BYTES_PER_MB = 1024 * 1024;
 const FILE_ADDRESS = /^(file:\/\/\/|content:\/\/)/;
@@ -11,6 +11,8 @@ const FILE_ADDRESS = /^(file:\/\/\/|content:\/\/)/;
 export interface FileLimits {
   maxSizeInMB: number;
   allowedMimeTypes: readonly string[];
+  /** The translation key that explains a failed check. */
+  messageKeyOf: (error: UploadErrorType) => string;
 }
 
 /** The file with the result of its checks. */
@@ -21,7 +23,7 @@ export function toDocument(file: Blob, name: string, limits: FileLimits): Docume
     name,
     sizeInKb: file.size,
     isImage: file.type.includes('image'),
-    ...(errorType && { errorType, error: getFileUploadErrorTranslationKey(errorType) }),
+    ...(errorType && { errorType, error: limits.messageKeyOf(errorType) }),
   };
 }
 
@@ -33,7 +35,7 @@ export async function prepareToSendDocument(photo: Photo, limits: FileLimits): P
   }
   const errorType = document?.errorType ?? UploadErrorType.FileNotFound;
   Logger.warning('MobileDocumentsUploadService - prepareToSendDocument() - error ', toJson(errorType));
-  return { name: '', sizeInKb: 0, isImage: false, error: getFileUploadErrorTranslationKey(errorType) };
+  return { name: '', sizeInKb: 0, isImage: false, error: limits.messageKeyOf(errorType) };
 }
 
 function findError({ type, size }: Blob, { maxSizeInMB, allowedMimeTypes }: FileLimits): UploadErrorType | undefined {

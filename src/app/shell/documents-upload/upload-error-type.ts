@@ -16,3 +16,13 @@ const FILE_UPLOAD_ERRORS: Record<UploadErrorType, string> = {
 export function getFileUploadErrorTranslationKey(error: UploadErrorType): string {
   return FILE_UPLOAD_ERRORS[error];
 }
+
+const CERTIFICATE_UPLOAD_ERRORS: Record<UploadErrorType, string> = {
+  ...FILE_UPLOAD_ERRORS,
+  [UploadErrorType.Size]: 'CERTIFICATE-UPLOAD.FILE-ERROR-SIZE2',
+  [UploadErrorType.Type]: 'CERTIFICATE-UPLOAD.FILE-ERROR-TYPE2',
+};
+
+export function getCertificateUploadErrorTranslationKey(error: UploadErrorType): string {
+  return CERTIFICATE_UPLOAD_ERRORS[error];
+}
