@@ -1,13 +1,24 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { MAIN, WAL } from '../bases';
-import countsByMember from '../data/refund-counts.json' with { type: 'json' };
-import refundsFile from '../data/refunds.json' with { type: 'json' };
+import claimsFile from '../data/claims.json' with { type: 'json' };
+import linesFile from '../data/refund-lines.json' with { type: 'json' };
 import { makePdf } from '../pdf';
 import { membersAskedFor } from './callers';
 import { GatewayFailure } from './failures';
 import { familyOf } from './family';
+import { type Refund, refundsOf } from './refund-book';
+
+interface ListRoute {
+  Querystring: { refundType: string; offset?: string; begindate?: string; enddate?: string };
+}
+
+interface RefundRoute {
+  Params: { refundId: string };
+}
 
 const PAGE_SIZE = 101;
+const REFUND_IN_PROGRESS = ['New', 'Create', 'Running', 'Accepted', 'WaitGuic'];
+const CLAIM_IN_PROGRESS = ['01', '05'];
 
 /** The kinds of refund in each category that the app asks for; "All" and unknown categories hold every kind. */
 const KINDS_BY_CATEGORY: Partial<Record<string, string[]>> = {
@@ -19,38 +30,102 @@ const KINDS_BY_CATEGORY: Partial<Record<string, string[]>> = {
   EAttestOngoing: ['EAttest'],
 };
 
-const counts: Partial<Record<string, object>> = countsByMember;
+const linesByKind: Partial<Record<string, { code: string; label: string }>> = linesFile;
 
 /** What the fund pays back, the insurance branch included. */
 export async function refunds(app: FastifyInstance): Promise<void> {
-  app.get<{ Querystring: { refundType: string; offset?: string } }>(
-    `${MAIN}v1/health-io-family/:niss/refunds`,
-    async request => {
-      const { refundType, offset } = request.query;
-      const members = membersAskedFor(request) ?? familyOf(app, request.member.niss).map(({ niss }) => niss);
-      const kinds = KINDS_BY_CATEGORY[refundType];
-      const all = app.data
-        .of(refundsFile)
-        .filter(({ niss, refundTypeCode }) => members.includes(niss) && (!kinds || kinds.includes(refundTypeCode)));
-      const start = all.findIndex(({ refundId }) => refundId === offset) + 1;
-      return { refunds: { refund: all.slice(start, start + PAGE_SIZE) } };
-    },
-  );
+  const familyNumbers = (niss: string) => familyOf(app, niss).map(member => member.niss);
+  const membersOf = (request: FastifyRequest) => membersAskedFor(request) ?? familyNumbers(request.member.niss);
+  const claimsOf = (members: string[]) => app.data.of(claimsFile).filter(({ niss }) => members.includes(niss));
 
-  app.get<{ Params: { refundId: string } }>(
-    `${MAIN}v1/members/:niss/refunds/:refundId/receipt`,
-    async ({ member, params }, reply) => {
-      const refund = app.data.of(refundsFile).find(one => one.niss === member.niss && one.refundId === params.refundId);
-      if (!refund) {
-        throw new GatewayFailure(404, 'NOT_FOUND', 'This member has no such refund', 'refundId');
-      }
-      reply.type('application/pdf');
-      return makePdf('Quittance de remboursement', refund.affiliateName, refund.date, `${refund.amount} EUR`);
-    },
-  );
+  function refundsAskedFor(request: FastifyRequest<ListRoute>): Refund[] {
+    const kinds = KINDS_BY_CATEGORY[request.query.refundType];
+    return refundsOf(app, membersOf(request)).filter(({ refundTypeCode }) => !kinds || kinds.includes(refundTypeCode));
+  }
 
-  app.get(
-    `${WAL}v2/health-io-family/:niss/refunds/count`,
-    async ({ member }) => app.data.of(counts)[member.niss] ?? { insurance: {}, mutuality: {} },
+  function findRefund({ member, params }: FastifyRequest<RefundRoute>): Refund {
+    const refund = refundsOf(app, [member.niss]).find(({ refundId }) => refundId === params.refundId);
+    if (!refund) {
+      throw new GatewayFailure(404, 'NOT_FOUND', 'This member has no such refund', 'refundId');
+    }
+    return refund;
+  }
+
+  app.get<ListRoute>(`${MAIN}v1/health-io-family/:niss/refunds`, async request => ({
+    refunds: { refund: pageOf(refundsAskedFor(request), request.query.offset) },
+  }));
+
+  app.get<ListRoute>(`${MAIN}v1/health-io-family/:niss/refunds/count`, async request => ({
+    count: refundsAskedFor(request).length,
+  }));
+
+  app.get<RefundRoute>(`${MAIN}v1/members/:niss/refunds/:refundId`, async request => ({
+    refundDetail: detailOf(findRefund(request)),
+  }));
+
+  app.get<RefundRoute>(`${MAIN}v1/members/:niss/refunds/:refundId/receipt`, async (request, reply) => {
+    const { affiliateName, date, amount } = findRefund(request);
+    reply.type('application/pdf');
+    return makePdf('Quittance de remboursement', affiliateName, date, `${amount} EUR`);
+  });
+
+  app.get<ListRoute>(`${WAL}v2/health-io-family/:niss/aggregatedrefunds`, async request => {
+    const { offset, begindate = '0000', enddate = '9999' } = request.query;
+    const isInPeriod = ({ date }: { date: string }) => date >= begindate && date.slice(0, 10) <= enddate;
+    return {
+      refunds: pageOf(refundsAskedFor(request).filter(isInPeriod), offset),
+      // The claims are not paged, so every page repeats them.
+      claimInvoiceDetails: membersOf(request).map(niss => ({
+        niss,
+        claimInvoiceDetailNiss: claimsOf([niss]).filter(isInPeriod).map(withoutOwner),
+      })),
+    };
+  });
+
+  app.get<ListRoute>(`${WAL}v2/health-io-family/:niss/refunds/count`, async request => {
+    const claims = claimsOf(membersOf(request)).filter(({ status }) => CLAIM_IN_PROGRESS.includes(status.code));
+    const eAttests = refundsAskedFor(request).filter(({ status }) => REFUND_IN_PROGRESS.includes(status));
+    return {
+      insurance: { claimInvoicesInTreatmentNumber: claims.length },
+      mutuality: { eattestCount: eAttests.length },
+    };
+  });
+
+  app.get<{ Params: { id: string } }>(`${MAIN}v1/claims/invoices/:id`, async ({ session, params }) => {
+    const claim = claimsOf(familyNumbers(session.niss)).find(({ id }) => id === params.id);
+    if (!claim) {
+      throw new GatewayFailure(404, 'NOT_FOUND', 'This family has no such claim', 'id');
+    }
+    return withoutOwner(claim);
+  });
+}
+
+/** A later page begins with the refund that its offset names, so the last id of a page comes twice. */
+function pageOf(all: Refund[], offset: string | undefined): Refund[] {
+  const start = Math.max(
+    all.findIndex(({ refundId }) => refundId === offset),
+    0,
   );
+  return all.slice(start, start + PAGE_SIZE);
+}
+
+function withoutOwner(claim: object): object {
+  return { ...claim, niss: undefined };
+}
+
+/** Care with a provider is a line of the compulsory insurance, anything else is an advantage. */
+function detailOf({ refundId, date, amount, refundTypeCode, info }: Refund): object {
+  const [[kind, care]] = Object.entries(info);
+  const { name: recipient } = care as { name?: string };
+  const line = { ...(linesByKind[kind] ?? linesByKind['consult']), amount, date };
+  const insurance = { date, label: 'Soins de santé', totalAmount: amount, recipient, details: { detail: [line] } };
+  return {
+    id: atob(refundId).slice(0, 5),
+    date,
+    eAttest: refundTypeCode.startsWith('EAttest'),
+    totalAmount: amount,
+    ...(recipient
+      ? { mandatoryInsurances: { mandatoryInsurance: [insurance] } }
+      : { supplementaryInsurances: { supplementaryInsurance: [{ detail: line }] } }),
+  };
 }
