@@ -5,7 +5,8 @@ export const routes: Routes = [
   { path: '', redirectTo: 'list', pathMatch: 'full' },
   {
     path: 'list',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/documents-library/documents-library-list-page').then(file => file.DocumentsLibraryListPage),
   },
   { path: '**', redirectTo: 'list' },
 ];

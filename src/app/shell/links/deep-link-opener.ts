@@ -31,13 +31,18 @@ export class DeepLinkOpener {
     if (!route) {
       return { step: GtmToolFunctionality.UPDATE_APP, open: () => this.appService.openUpdateYourAppModal() };
     }
-    const { step, address, prepare } = route;
-    const isReady = !prepare || (await prepare(segments.map(decode), this.injector));
+    const { step, address, prepare, followUp } = route;
+    const values = segments.map(decode);
+    const isReady = !prepare || (await prepare(values, this.injector));
     if (!address || !isReady) {
       Logger.log(`DeepLinkOpener - prepare() - ${route.links[0]}: nothing to open`);
       return { step, open: () => undefined };
     }
-    return { step, open: () => this.navController.navigateForward(address) };
+    const open = async () => {
+      await this.navController.navigateForward(address);
+      await followUp?.(values, this.injector);
+    };
+    return { step, open };
   }
 
   /** Nothing for links that only a newer version of the app knows. */

@@ -4,6 +4,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { ClaimInvoiceStatus } from '@core/model/policy/claim-invoice';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { RefundType } from '@core/model/refund/refund-type';
+import { RefundsTab } from '@core/model/refund/refunds-tab';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
 
@@ -20,6 +21,8 @@ export interface DeepLinkRoute {
   step?: GtmToolFunctionality;
   /** Sets the state that the screen expects. False when the link fits nobody or nothing: then no screen opens. */
   prepare?: Preparation;
+  /** Runs once the screen is open. */
+  followUp?: (segments: string[], injector: Injector) => Promise<void>;
 }
 
 type Preparation = (segments: string[], injector: Injector) => Promise<boolean>;
@@ -92,6 +95,7 @@ export const DEEP_LINK_ROUTES: readonly DeepLinkRoute[] = [
     links: ['document-download'],
     address: '/documents-library/list',
     step: GtmToolFunctionality.LIBRARY_DOCUMENTS,
+    followUp: downloadDocument,
   },
   { links: ['redirect'], address: NAMED_BY_LINK, step: GtmToolFunctionality.REDIRECTION },
 ];
@@ -109,7 +113,9 @@ async function showRefund(segments: string[], injector: Injector): Promise<boole
   }
   const refundType = type.toLowerCase() === 'eattest' ? RefundType.EAttest : RefundType.Unknown;
   const { RefundsService } = await import('@features/refunds/data/refunds-service');
-  injector.get(RefundsService).setRefundDetailsNavigationData({ uniqueIdentifier, refundType, affiliateNiss });
+  const refundsService = injector.get(RefundsService);
+  refundsService.forgetAnswers();
+  refundsService.setRefundDetailsNavigationData({ uniqueIdentifier, refundType, affiliateNiss });
   return true;
 }
 
@@ -119,10 +125,19 @@ function showClaim(claimInvoiceStatus: ClaimInvoiceStatus): Preparation {
       return false;
     }
     const { RefundsService } = await import('@features/refunds/data/refunds-service');
-    const claim = { uniqueIdentifier, claimInvoiceStatus, affiliateNiss };
-    injector.get(RefundsService).setSinisterDetailsNavigationData(claim);
+    const refundsService = injector.get(RefundsService);
+    refundsService.forgetAnswers();
+    refundsService.setRefundsListTypeEnum(RefundsTab.REFUNDS);
+    refundsService.setSinisterDetailsNavigationData({ uniqueIdentifier, claimInvoiceStatus, affiliateNiss });
     return true;
   };
+}
+
+async function downloadDocument([, documentId]: string[], injector: Injector): Promise<void> {
+  if (documentId) {
+    const { MobileDocumentsService } = await import('@features/refunds/data/mobile-documents-service');
+    await injector.get(MobileDocumentsService).downloadDocument(documentId);
+  }
 }
 
 function showMedicalFile(status: DmgStatus): Preparation {

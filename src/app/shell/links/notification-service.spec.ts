@@ -85,6 +85,8 @@ describe('NotificationService', () => {
     const navigate = vi.spyOn(TestBed.inject(NavController), 'navigateForward').mockResolvedValue(true);
     const showUpdateCard = vi.spyOn(TestBed.inject(AppService), 'openUpdateYourAppModal').mockReturnValue();
     const sendEvent = vi.spyOn(TestBed.inject(MobileAnalyticsService), 'sendEvent').mockReturnValue();
+    const { MobileDocumentsService } = await import('@features/refunds/data/mobile-documents-service');
+    vi.spyOn(TestBed.inject(MobileDocumentsService), 'downloadDocument').mockResolvedValue();
     await service.redirectDeeplinkOrNotificationLink(service.getNotificationOrDeeplinkRoute()!);
     expect(service.getNotificationOrDeeplinkRoute()).toBeNull();
     return {

@@ -52,8 +52,12 @@ export const appRoutes: Routes = [
 
   area('refunds', () => import('@features/refunds/refunds.routes').then(file => file.routes)),
   area('documents-library', () => import('@features/refunds/documents-library.routes').then(file => file.routes)),
-  screen('e-forms/refund-auto', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
-  screen('e-forms/refund-request', () => import('../page/not-yet-page').then(file => file.NotYetPage)),
+  screen('e-forms/refund-auto', () =>
+    import('@features/refunds/pages/e-forms/refund-auto-page').then(file => file.RefundAutoPage),
+  ),
+  screen('e-forms/refund-request', () =>
+    import('@features/refunds/pages/e-forms/e-forms-refund-request-page').then(file => file.EFormsRefundRequestPage),
+  ),
 
   area('e-forms', () => import('@features/eforms/e-forms.routes').then(file => file.routes)),
 

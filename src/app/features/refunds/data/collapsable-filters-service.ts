@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { endOfDay, isWithinInterval, startOfDay } from 'date-fns';
 import { ButtonAction } from '@core/model/app/button-action';
 import type { MemberData } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
@@ -14,6 +13,7 @@ import {
   FilterSection,
   FilterType,
 } from './collapsable-filters-data';
+import { isInPeriod } from './list-filter';
 
 /** Makes the record of the filters sheet, and tells what is ticked in it. A list without a tick filters nothing. */
 @Injectable({ providedIn: 'root' })
@@ -110,9 +110,8 @@ export class CollapsableFiltersService {
     return !data?.typesCheckboxes?.some(isChecked);
   }
 
-  /** Whole days, the first and the last one included: a refund made this afternoon belongs to a period that ends today. */
-  checkIfDateIsInPeriod(date: Date, { minDate, maxDate }: DateBounds): boolean {
-    return !!minDate && !!maxDate && isWithinInterval(date, { start: startOfDay(minDate), end: endOfDay(maxDate) });
+  checkIfDateIsInPeriod(date: Date, period: DateBounds): boolean {
+    return isInPeriod(date, period);
   }
 }
 

@@ -1,20 +1,124 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
+import { TranslateService } from '@ngx-translate/core';
+import { openExternal } from '@core/device/open-external';
+import { ButtonAction } from '@core/model/app/button-action';
+import { FlowName } from '@core/model/app/flow-name';
+import type { ClaimInvoiceDetailNissData } from '@core/model/policy/claim-invoice';
+import type { MyMutInvoice } from '@core/model/refund/my-mut-invoice';
+import type { RefundData } from '@core/model/refund/refund-data';
 import { RefundType } from '@core/model/refund/refund-type';
-import { type RefundDetailsNavigationData, RefundsService } from './refunds-service';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { NavigationService } from '@core/store/navigation-service';
+import { DialogService } from '@shell/modal-pages/dialog-service';
+import { MobileMembersService } from '@shell/session/mobile-members-service';
+import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
+import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import { THIRD_PARTY_PAYMENT_EXPLANATION } from './explanations';
+import { type RowContext, claimRow, refundRow, statementRow } from './refund-rows';
+import {
+  type MyMutDetailsNavigationData,
+  type MyMutExtraDetailsNavigationData,
+  type RefundDetailsNavigationData,
+  RefundsService,
+  type SinisterDetailsNavigationData,
+} from './refunds-service';
 
-/** Opens the detail screens of the refunds area. */
+type Maybe<T> = T | null | undefined;
+
+/** Makes the rows of the refunds list, and opens the screens and explanations of the refunds area. */
 @Injectable({ providedIn: 'root' })
 export class MobileRefundsService {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly dialogService = inject(DialogService);
+  private readonly mobileMembersService = inject(MobileMembersService);
   private readonly navController = inject(NavController);
+  private readonly navigationService = inject(NavigationService);
   private readonly refundsService = inject(RefundsService);
+  private readonly translateService = inject(TranslateService);
+
+  formatRefundsToAmount(refund: Maybe<RefundData>, inProgress: boolean): RowAmountData | undefined {
+    return refund ? refundRow(refund, inProgress, this.about(refund.affiliateNiss, refund.affiliateName)) : undefined;
+  }
+
+  formatSiniserToRowAmount(
+    claim: Maybe<ClaimInvoiceDetailNissData>,
+    inProgress: boolean,
+    paidForYou = false,
+  ): RowAmountData | undefined {
+    return claim ? claimRow(claim, inProgress, paidForYou, this.about(claim.niss)) : undefined;
+  }
+
+  myMutToRowAmount(statement: Maybe<MyMutInvoice>): RowAmountData | undefined {
+    return statement ? statementRow(statement, this.about(statement.niss)) : undefined;
+  }
 
   /** The payment of an indemnity has a screen of its own, in the incapacity area. */
-  goToRefundDetails(data: RefundDetailsNavigationData | null | undefined): void {
+  goToRefundDetails(data: Maybe<RefundDetailsNavigationData>): void {
     if (data) {
       this.refundsService.setRefundDetailsNavigationData(data);
       const isIndemnity = data.refundType === RefundType.BenefitsCash;
       void this.navController.navigateForward(isIndemnity ? '/indemnity/refund-detail' : '/refunds/refund-details');
     }
+  }
+
+  goToSinisterDetails(data: Maybe<SinisterDetailsNavigationData>): void {
+    if (data) {
+      this.refundsService.setSinisterDetailsNavigationData(data);
+      void this.navController.navigateForward('/refunds/sinister-details');
+    }
+  }
+
+  goToMyMutDetails(data: Maybe<MyMutDetailsNavigationData>): void {
+    if (data) {
+      this.refundsService.setMyMutDetailsNavigationData(data);
+      void this.navController.navigateForward('/refunds/my-mut-details');
+    }
+  }
+
+  goToMyMutExtraDetails(data: Maybe<MyMutExtraDetailsNavigationData>): void {
+    if (data) {
+      this.refundsService.setMyMutExtraDetailsNavigationData(data);
+      void this.navController.navigateForward('/refunds/my-mut-extra-details');
+    }
+  }
+
+  /** `chooserRoute` is one of the routes of the family chooser. */
+  goToRefundForms(chooserRoute: string): void {
+    this.goThroughFamily(chooserRoute, FlowName.eFormsRefunds, '/e-forms/refund-forms-list');
+  }
+
+  goToPersonalData(): void {
+    this.goThroughFamily('/me-and-my-family', FlowName.personalData, '/personal-data/details');
+  }
+
+  goToThirdPartyPayment(): void {
+    void this.explain(THIRD_PARTY_PAYMENT_EXPLANATION);
+  }
+
+  /** Shows an explanation. If the member follows its link, `onLink` runs just before the fund's site opens. */
+  async explain(explanation: InfoPictoTextData, onLink?: () => void): Promise<void> {
+    const answer = await this.dialogService.openInfoModal(explanation);
+    if (answer?.action === ButtonAction.WEBSITE && answer.redirection) {
+      onLink?.();
+      openExternal(answer.redirection, '_blank');
+    }
+  }
+
+  /** A member without dependants has nobody to choose. */
+  private goThroughFamily(chooserRoute: string, flowName: FlowName, ownRoute: string): void {
+    const user = this.currentUserService.getUser();
+    if (user?.dependentMembers?.length) {
+      this.navigationService.setFlowName(flowName);
+      void this.navController.navigateForward(chooserRoute);
+    } else {
+      this.currentUserService.setSelectedMember(user);
+      void this.navController.navigateForward(ownRoute);
+    }
+  }
+
+  private about(niss: string | null, name?: string): RowContext {
+    const affiliateName = this.mobileMembersService.getConcernedAffiliateName(niss, name);
+    return { texts: this.translateService, affiliateName };
   }
 }

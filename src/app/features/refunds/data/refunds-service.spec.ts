@@ -1,20 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { ANNE } from '@local/national-numbers';
+import { ANNE, LEA } from '@local/national-numbers';
 import { firstGatewayDetail } from '@core/gateway/gateway-error';
 import { RefundCategory } from '@core/model/refund/refund-category';
 import { useSignedInApp } from '@testing/test-session';
+import { MyMutService } from './my-mut-service';
 import { RefundsService } from './refunds-service';
 
 describe('RefundsService', () => {
   const gateway = useSignedInApp();
+  const service = () => TestBed.inject(RefundsService);
 
   it('counts refunds and claims of a period', async () => {
-    const service = TestBed.inject(RefundsService);
-
     expect(
       await lastValueFrom(
-        service.getAggregateRefundsCount(ANNE, RefundCategory.EAttestOngoing, '2024-01-01', '2026-03-05'),
+        service().getAggregateRefundsCount(ANNE, RefundCategory.EAttestOngoing, '2024-01-01', '2026-03-05'),
       ),
     ).toEqual({ claimSMAInvoicesInTreatmentCount: 2, eattestCount: 3 });
     expect((await gateway.requests()).at(-1)?.address).toBe(
@@ -23,7 +23,6 @@ describe('RefundsService', () => {
   });
 
   describe('reading refunds', () => {
-    const service = () => TestBed.inject(RefundsService);
     const refund = (refundId: string, amount = 10) => ({ refundId, amount, status: 'Payed' });
     const fullPage = (lastId: string) => [
       ...Array.from({ length: 100 }, (_, i) => refund(btoa(`${i} a`))),
@@ -103,6 +102,77 @@ describe('RefundsService', () => {
       await gateway.answer({ match: 'receipt', code: 'INV_TOKEN' });
       const failure = await lastValueFrom(service().getRefundReceipt(ANNE, 'a/b')).catch(error => error);
       expect(firstGatewayDetail(failure)?.errorCode).toBe('INV_TOKEN');
+    });
+  });
+
+  it('keeps the refunds of the chosen members, and counts those of one', async () => {
+    const refunds = await lastValueFrom(service().getRefunds(ANNE, RefundCategory.EAttest, [LEA]));
+    expect(refunds.map(({ affiliateNiss }) => affiliateNiss)).toEqual([LEA]);
+    expect(await lastValueFrom(service().getRefundsCount(ANNE, RefundCategory.EAttest))).toBe(1);
+  });
+
+  it('merges refunds and claims, each once and the newest first, and tells them apart by status', async () => {
+    const refund = (refundId: string, status: string, date: string) => ({ refundId, status, date, amount: 0 });
+    const claim = (id: string, code: string, date: string) => ({ id, status: { code }, date });
+    const refunds = [
+      refund('undated', 'Payed', ''),
+      refund('twin', 'Payed', '2026-01-09'),
+      refund('running', 'Running', '2026-01-02'),
+      refund('refused', 'Refused', '2026-01-05'),
+    ];
+    const claimInvoiceDetailNiss = [claim('twin', '05', '2026-01-02'), claim('paid', '02', '2026-01-03')];
+    await gateway.answer({ match: 'aggregated', body: { refunds, claimInvoiceDetails: [{ claimInvoiceDetailNiss }] } });
+
+    const lists = [
+      service().getAllAggregateRefunds(ANNE, RefundCategory.All, '', '2026-03-05'),
+      service().getPayedOrInProgressAggregateRefunds(ANNE),
+      service().getInProgressAggregateRefunds(ANNE),
+      service().getDoneAggregateRefunds(ANNE),
+    ];
+    const ids = await Promise.all(lists.map(async list => (await lastValueFrom(list)).map(({ ID }) => ID).join()));
+    expect(ids).toEqual([
+      'refused,paid,twin,running,undated',
+      'paid,twin,running,undated',
+      'twin,running',
+      'paid,undated',
+    ]);
+    expect(await gateway.requests(/aggregatedrefunds\?refundType=All&enddate=2026-03-05$/)).toHaveLength(1);
+  });
+
+  it('takes empty answers for no failure', async () => {
+    await gateway.answer({ match: 'refunds|claims|ssgz', body: '' });
+    const answers = [
+      service().getRefundsCount(ANNE),
+      service().getRefundDetail(ANNE, 'a/b'),
+      service().getAllAggregateRefunds(ANNE),
+      service().getSinisterDetails('1', ANNE),
+      TestBed.inject(MyMutService).getMyMutRefunds(ANNE),
+    ];
+    expect(await Promise.all(answers.map(answer => lastValueFrom<unknown>(answer)))).toEqual([
+      0,
+      {},
+      [],
+      undefined,
+      [],
+    ]);
+  });
+
+  describe('statements', () => {
+    const myMutService = () => TestBed.inject(MyMutService);
+
+    it('come from eFac and Carenet only', async () => {
+      const statements = await lastValueFrom(myMutService().getMyMutRefunds(ANNE));
+      expect(statements.map(({ source }) => source)).toEqual(['eFac', 'Carenet', 'eFac']);
+    });
+
+    it('have a receipt, which is asked for with the values that are known', async () => {
+      expect(await (await lastValueFrom(myMutService().getMyMutReceipt(ANNE, 20481))).text()).toMatch(/^%PDF/);
+      expect((await gateway.requests(/receipt-my-mut/))[0].body).toEqual({ id: '20481' });
+    });
+
+    it.each(['', '%%%'])('have no receipt when the answer is "%s"', async body => {
+      await gateway.answer({ match: 'receipt-my-mut', body, contentType: 'text/plain' });
+      await expect(lastValueFrom(myMutService().getMyMutReceipt(ANNE, 20481))).rejects.toThrow();
     });
   });
 });

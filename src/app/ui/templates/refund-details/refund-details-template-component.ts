@@ -30,6 +30,7 @@ import type { RefundDetailsTemplateData } from './refund-details-template-data';
 export class RefundDetailsTemplateComponent {
   readonly refundDetailsTemplateData = input<RefundDetailsTemplateData | null>();
   readonly infoEvent = output();
+  readonly closePageEvent = output();
   readonly footerButtonEvent = output();
   readonly footerLinkEvent = output();
   readonly amountListsClickEvent = output<ButtonActionData | undefined>();

@@ -53,6 +53,8 @@ const PERIOD_ENDS = [
 })
 export class CollapsableFiltersComponent {
   readonly collapsableFiltersData = input<CollapsableFiltersData | null>();
+  /** Called at the tap on either button, so that the list can change while the sheet is still sliding away. */
+  readonly onApply = input<(data: CollapsableFiltersData) => void>();
 
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly collapsableFiltersService = inject(CollapsableFiltersService);
@@ -130,6 +132,8 @@ export class CollapsableFiltersComponent {
   }
 
   protected closeModal(): void {
-    this.multiModalBaseService.goBack(this.collapsableFiltersData());
+    const data = this.collapsableFiltersData()!;
+    this.multiModalBaseService.goBack(data);
+    this.onApply()?.(data);
   }
 }

@@ -1,0 +1,61 @@
+import type { TranslateService } from '@ngx-translate/core';
+import type { RefundData } from '@core/model/refund/refund-data';
+import type {
+  RefundDetailData,
+  RefundDetailLine,
+  RefundDetailMandatoryInsurance,
+} from '@core/model/refund/refund-detail-data';
+import { DateUtils } from '@core/rules/date-utils';
+import { NumberUtils } from '@core/rules/number-utils';
+import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
+import { type DetailsView, processedOn } from './details-frame';
+import { getUnencryptedRefundId } from './refund-id';
+import { amountOf, amountText, dashed, titleCase } from './values';
+
+/** The clear identifier of an e-attest ends with this many characters that are no part of its demand number. */
+const SUFFIX_LENGTH = 11;
+
+/** An e-attest that the fund has not paid yet. */
+export function buildEAttestView(refund: RefundData, texts: TranslateService): DetailsView {
+  const clearId = getUnencryptedRefundId(refund.refundId);
+  const demandId = clearId.length > SUFFIX_LENGTH ? clearId.slice(0, -SUFFIX_LENGTH) : clearId;
+  return {
+    date: DateUtils.toNumericDate(refund.refundDate),
+    title: 'SHARED.PROCESSING',
+    rowsAmount: [
+      {
+        text: titleCase(refund.info.refund?.healthCareProviderName),
+        description: demandId && texts.instant('REFUND-DETAIL.DEMAND', { demandId }),
+      },
+    ],
+    footerText: 'REFUND-DETAIL.DELAY',
+  };
+}
+
+export function buildRefundView(detail: RefundDetailData, texts: TranslateService): DetailsView {
+  const rowsAmount = detail.mandatoryInsurances.flatMap(care => care.details.map(line => toRow(line, care)));
+  const rowsAdvantage = [
+    ...detail.supplementaryInsurances,
+    ...detail.variousExpenses,
+    ...detail.deductionsForContributions,
+    ...detail.variousRevenues,
+    ...detail.prenuptialSavings,
+  ].flatMap(line => (line ? toRow(line) : []));
+  return {
+    date: processedOn(detail.date, texts),
+    title: NumberUtils.toPlainAmount(amountOf(detail.totalAmount)),
+    listAmountsTitle: rowsAmount.length > 0 ? 'SHARED.DETAIL' : undefined,
+    rowsAmount,
+    listAdvantagesTitle: rowsAdvantage.length > 0 ? 'REFUND-DETAIL.SUPPLEMENTARY-INSURANCES' : undefined,
+    rowsAdvantage,
+    footerbuttonText: 'REFUND-DETAIL.GET-REFUND-RECEIPT',
+  };
+}
+
+function toRow(line: RefundDetailLine, care?: RefundDetailMandatoryInsurance): RowAmountData {
+  return {
+    text: dashed(titleCase(line.label), care?.healthCareProviderName),
+    description: dashed(DateUtils.toNumericDate(line.date ?? care?.date), line.code),
+    amount: amountText(line.amount),
+  };
+}

@@ -1,0 +1,91 @@
+import type { TranslateService } from '@ngx-translate/core';
+import {
+  type ClaimInvoiceDetailNissData,
+  ClaimInvoiceStatus,
+  ClaimInvoiceType,
+} from '@core/model/policy/claim-invoice';
+import { DateUtils } from '@core/rules/date-utils';
+import { NumberUtils } from '@core/rules/number-utils';
+import { type DetailsView, HELP_BUTTON, processedOn } from './details-frame';
+import { claimTypeName } from './refund-rows';
+import { sinisterIsInProgressOrReceived, sinisterIsPayed } from './refund-rules';
+import { amountOf, isAboveZero, isKnownDate } from './values';
+
+type Claim = ClaimInvoiceDetailNissData;
+
+const OPEN_HEADINGS: Partial<Record<ClaimInvoiceStatus, { title: string; date: string }>> = {
+  [ClaimInvoiceStatus.RECEIVED]: { title: 'SINISTER-SMA-DETAILS.RECEIVED', date: 'SINISTER-SMA-DETAILS.RECEIVED-DATE' },
+  [ClaimInvoiceStatus.IN_PROGRESS]: {
+    title: 'SINISTER-SMA-DETAILS.IN-PROGRESS',
+    date: 'SINISTER-SMA-DETAILS.IN-PROGRESS-DATE',
+  },
+};
+
+/** With `paidForYou` the amount is the one that the insurance paid to the provider. */
+export function buildSinisterView(claim: Claim, paidForYou: boolean, texts: TranslateService): DetailsView {
+  const isOpen = sinisterIsInProgressOrReceived(claim);
+  const amount = amountToShow(claim, paidForYou);
+  return {
+    navBarDetailsData: isOpen ? {} : HELP_BUTTON,
+    ...heading(claim, amount, texts),
+    listAmountsTitle: claimTypeName(claim),
+    listAmountsDescription: paidForYou ? 'SHARED.PAID-FOR-YOU' : undefined,
+    rowsAmount: [
+      {
+        text: claim.dispenser?.name || 'SINISTER-SMA-DETAILS.YOUR-CARE',
+        description: carePeriod(claim, texts),
+        amount,
+        amountIsBlueText: true,
+      },
+    ],
+    ...(isOpen && acknowledgement(claim, texts)),
+    ...(sinisterIsPayed(claim) && !paidForYou && { firstDescription: 'SINISTER-SMA-DETAILS.INFORMATION' }),
+  };
+}
+
+/** Beside "Traité le …", a rejected or paid claim must not read "En cours de traitement". */
+function amountToShow(claim: Claim, paidForYou: boolean): string {
+  const amount = amountOf(paidForYou ? claim.thirdPartyPayment?.amount : claim.amount);
+  const isDated = isKnownDate(claim.statusDate);
+  if (isDated && claim.status === ClaimInvoiceStatus.REJECTED) {
+    return 'SHARED.REFUNDS.STATUS.Refused';
+  }
+  return amount || (isDated && sinisterIsPayed(claim)) ? NumberUtils.toPlainAmount(amount) : 'SHARED.PROCESSING';
+}
+
+function heading({ status, statusDate }: Claim, amount: string, texts: TranslateService): DetailsView {
+  if (!isKnownDate(statusDate)) {
+    return { title: 'SHARED.PROCESSING' };
+  }
+  const keys = OPEN_HEADINGS[status];
+  return keys
+    ? { title: keys.title, date: texts.instant(keys.date, { statusDate: DateUtils.toNumericDate(statusDate) }) }
+    : { title: amount, date: processedOn(statusDate, texts) };
+}
+
+function carePeriod({ beginDate, endDate }: Claim, texts: TranslateService): string | undefined {
+  if (!isKnownDate(beginDate)) {
+    return undefined;
+  }
+  const begin = DateUtils.toNumericDate(beginDate);
+  return isKnownDate(endDate)
+    ? texts.instant('SHARED.FROM_PARAM_TO_PARAM', { param1: begin, param2: DateUtils.toNumericDate(endDate) })
+    : texts.instant('SHARED.SINCE-THE', { date: begin });
+}
+
+function acknowledgement({ type }: Claim, texts: TranslateService): DetailsView {
+  const numberOfWeeks = type?.treatmentDelay;
+  return {
+    firstDescription:
+      type?.code && texts.instant('SINISTER-SMA-DETAILS.FIRST-DESCRIPTION', { sinisterType: ofCare(type.code, texts) }),
+    secondDescription: isAboveZero(numberOfWeeks)
+      ? texts.instant('SINISTER-SMA-DETAILS.SECOND-DESCRIPTION', { numberOfWeeks })
+      : undefined,
+  };
+}
+
+/** "d'hospitalisation", "de soins dentaires". */
+function ofCare(code: ClaimInvoiceType, texts: TranslateService): string {
+  const of = code === ClaimInvoiceType.AHI ? texts.instant('SHARED.OF-TER') : `${texts.instant('SHARED.OF-BIS')} `;
+  return `${of}${texts.instant(`SINISTER-SMA.${code}`).toLowerCase()}`;
+}

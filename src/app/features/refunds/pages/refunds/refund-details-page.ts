@@ -1,0 +1,160 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, filter, map, of, startWith } from 'rxjs';
+import { Logger } from '@core/logging/logger';
+import type { RefundDetailData } from '@core/model/refund/refund-detail-data';
+import { RefundType } from '@core/model/refund/refund-type';
+import {
+  GtmToolCategory,
+  GtmToolFunctionality,
+  GtmToolName,
+  GtmToolStepName,
+  injectTracker,
+} from '@shell/analytics/gtm-tracker';
+import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
+import {
+  type DetailsView,
+  HELP_BUTTON,
+  NOT_AVAILABLE,
+  buildDetailsFrame,
+  fillDetailsFrame,
+  receiptFileName,
+} from '../../data/details-frame';
+import { EATTEST_EXPLANATION, REFUND_PERIOD_EXPLANATION } from '../../data/explanations';
+import { MobileRefundsService } from '../../data/mobile-refunds-service';
+import { buildEAttestView, buildRefundView } from '../../data/refund-details';
+import { type RefundDetailsNavigationData, RefundsService } from '../../data/refunds-service';
+import { ReceiptPage } from './receipt-page';
+
+interface Details {
+  view: DetailsView;
+  /** An e-attest has none yet. */
+  refundDetails?: RefundDetailData;
+}
+
+/** One refund of the mutuality: an e-attest that is being processed, or a paid refund with its lines and its receipt. */
+@Component({
+  selector: 'app-refund-details',
+  imports: [RefundDetailsTemplateComponent],
+  template: `
+    <app-refund-details-template
+      [refundDetailsTemplateData]="refundDetailsTemplate"
+      (infoEvent)="presentModalInfo()"
+      (footerButtonEvent)="saveAndOpenPdf()"
+      (closePageEvent)="leaveUnavailableDetail()"
+    />
+  `,
+})
+export class RefundDetailsPage extends ReceiptPage {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly mobileRefundsService = inject(MobileRefundsService);
+  private readonly refundsService = inject(RefundsService);
+  private readonly translateService = inject(TranslateService);
+  private readonly track = injectTracker({
+    ToolName: GtmToolName.REFUND,
+    ToolFunctionality: GtmToolFunctionality.REFUNDS_DETAILS,
+    ToolCategory: GtmToolCategory.CONSULT,
+    ToolStepName: GtmToolStepName.DETAILS,
+    ToolSubstepName: 'Refunds',
+  });
+
+  private refund?: RefundDetailsNavigationData;
+  private refundDetails?: RefundDetailData;
+
+  constructor() {
+    super('refunds/refund-details');
+  }
+
+  override init(): void {
+    this.refundsService.refundDetailsChanges
+      .pipe(
+        // The screen of an indemnity payment gets its record in the same way.
+        filter(({ refundType }) => refundType !== RefundType.BenefitsCash),
+        startWith(this.refundsService.getRefundDetailsNavigationData()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(refund => this.show(refund));
+  }
+
+  protected saveAndOpenPdf(): void {
+    const { affiliateNiss, uniqueIdentifier } = this.refund!;
+    const { date, id } = this.refundDetails!;
+    this.openReceipt(this.refundsService.getRefundReceipt(affiliateNiss, uniqueIdentifier), {
+      fileName: receiptFileName(date, id, this.translateService),
+      requestLabel: 'RefundDetailsPage - saveAndOpenPdf - err',
+      openingLabel:
+        "RefundDetailsPage - saveAndOpenPdf() - Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
+    });
+    this.track({ ToolCategory: GtmToolCategory.DOWNLOAD, ToolStepName: GtmToolStepName.RECEIPT });
+  }
+
+  protected presentModalInfo(): void {
+    this.track({
+      ToolCategory: GtmToolCategory.INFORM,
+      ToolStepName: GtmToolStepName.HELP,
+      ToolSubstepName: 'Timeframe for receiving a refund',
+    });
+    const isEAttest = this.refund?.refundType === RefundType.EAttest;
+    void this.mobileRefundsService.explain(isEAttest ? EATTEST_EXPLANATION : REFUND_PERIOD_EXPLANATION);
+  }
+
+  /** The e-attest of an old notification has been paid since, and the list is where the member finds it. */
+  protected leaveUnavailableDetail(): void {
+    if (this.refundDetailsTemplate.navBarDetailsData?.showNoActionBackButton) {
+      void this.navigateBack('/refunds/refunds-list');
+    }
+  }
+
+  private show(refund: RefundDetailsNavigationData | null): void {
+    if (!refund?.uniqueIdentifier) {
+      void this.navigateRoot('/home');
+      return;
+    }
+    this.track();
+    if (!refund.affiliateNiss) {
+      Logger.error('RefundDetailsPage - init() - MISSING DATA');
+      void this.navigateRoot('/home');
+      return;
+    }
+    const frame = buildDetailsFrame(refund.affiliateName, HELP_BUTTON);
+    const fill = (details?: Details) => {
+      const navBarDetailsData = { showNoActionBackButton: true, shouldUpperLeftButtonBeAnArrow: true };
+      this.refundDetails = details?.refundDetails;
+      this.refundDetailsTemplate = fillDetailsFrame(frame, details?.view ?? { ...NOT_AVAILABLE, navBarDetailsData });
+    };
+    this.refund = refund;
+    this.refundDetailsTemplate = frame;
+    this.load(refund.refundType === RefundType.EAttest ? this.readEAttest(refund) : this.readRefund(refund), {
+      label: 'RefundDetailsPage - init() - err',
+      next: fill,
+      error: () => fill(),
+    });
+  }
+
+  private readEAttest(data: RefundDetailsNavigationData): Observable<Details | undefined> {
+    const eAttest = data.refundDetails
+      ? of(data.refundDetails)
+      : this.refundsService.getEAttest(data.affiliateNiss, data.uniqueIdentifier);
+    return eAttest.pipe(map(refund => refund && { view: buildEAttestView(refund, this.translateService) }));
+  }
+
+  private readRefund({
+    affiliateNiss,
+    uniqueIdentifier,
+  }: RefundDetailsNavigationData): Observable<Details | undefined> {
+    return this.refundsService
+      .getRefundDetail(affiliateNiss, uniqueIdentifier)
+      .pipe(
+        map(detail =>
+          hasContent(detail)
+            ? { view: buildRefundView(detail, this.translateService), refundDetails: detail }
+            : undefined,
+        ),
+      );
+  }
+}
+
+function hasContent(detail: Partial<RefundDetailData>): detail is RefundDetailData {
+  return detail.id !== undefined || detail.totalAmount !== undefined;
+}

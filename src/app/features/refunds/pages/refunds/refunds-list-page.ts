@@ -1,0 +1,163 @@
+import { Component, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { startOfYear, subYears } from 'date-fns';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import type { GroupedRefundData } from '@core/model/refund/grouped-refund-data';
+import { RefundCategory } from '@core/model/refund/refund-category';
+import { RefundsTab } from '@core/model/refund/refunds-tab';
+import { DateUtils } from '@core/rules/date-utils';
+import { CurrentUserService } from '@core/store/current-user-service';
+import {
+  GtmToolCategory,
+  GtmToolFunctionality,
+  GtmToolName,
+  GtmToolStepName,
+  injectTracker,
+} from '@shell/analytics/gtm-tracker';
+import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
+import type { CollapsableFiltersData } from '../../data/collapsable-filters-data';
+import { toFilterStep } from '../../data/list-filter';
+import { MobileRefundsService } from '../../data/mobile-refunds-service';
+import { MyMutService } from '../../data/my-mut-service';
+import { filterGroupedRefundsByYears } from '../../data/refund-rules';
+import {
+  type ListedRefund,
+  buildFilteredEmptyTexts,
+  buildLoadingTab,
+  buildPaidForYouGroup,
+  buildRefundGroups,
+  toListedRefunds,
+} from '../../data/refunds-list';
+import { RefundsService } from '../../data/refunds-service';
+import { FilteredListPage } from '../filtered-list-page';
+
+const YEARS_TO_GO_BACK = 2;
+
+/** The family's refunds and claims, and on a second tab the care that the fund paid to the providers. */
+@Component({
+  selector: 'app-refunds-list',
+  imports: [ListRegularTemplateComponent],
+  template: `
+    <app-list-regular-template
+      [listRegularData]="list"
+      (amountClickEvent)="openDetails($event)"
+      (navBarRightBtnClickedEvent)="showFilter()"
+      (clickOnSwitchButtonEvent)="switchTab($event?.args)"
+      (emptyListDescriptionBisEvent)="mobileRefundsService.goToPersonalData()"
+      (secondaryBottomButtonClickedEvent)="loadTab()"
+      (primaryBottomButtonClickedEvent)="mobileRefundsService.goToRefundForms('/e-forms/me-and-my-family')"
+    />
+  `,
+})
+export class RefundsListPage extends FilteredListPage {
+  protected readonly mobileRefundsService = inject(MobileRefundsService);
+  private readonly myMutService = inject(MyMutService);
+  private readonly refundsService = inject(RefundsService);
+  private readonly translateService = inject(TranslateService);
+  private readonly niss = inject(CurrentUserService).getUser()?.userId ?? '';
+  private readonly track = injectTracker({
+    ToolName: GtmToolName.REFUND,
+    ToolFunctionality: GtmToolFunctionality.REFUNDS,
+    ToolCategory: GtmToolCategory.CONSULT,
+  });
+
+  private selectedSwitchButton = RefundsTab.REFUNDS;
+  private allGroupedRefunds: GroupedRefundData[] = [];
+  private listedRefunds: ListedRefund[] = [];
+  protected list = buildLoadingTab(this.selectedSwitchButton);
+
+  constructor() {
+    super('refunds/refunds-list');
+  }
+
+  override init(): void {
+    if (!this.niss) {
+      void this.navigateBack();
+      return;
+    }
+    this.refundsService.forgetAnswers();
+    this.loadTab();
+    this.track();
+  }
+
+  protected switchTab(tab: RefundsTab): void {
+    if (tab !== this.selectedSwitchButton) {
+      this.selectedSwitchButton = tab;
+      this.forgetFilters();
+      this.refundsService.setRefundsListTypeEnum(tab);
+      this.loadTab();
+      this.track(tab === RefundsTab.MY_MUT ? { ToolStepName: GtmToolStepName.MY_MUT } : {});
+    }
+  }
+
+  protected loadTab(): void {
+    this.list = buildLoadingTab(this.selectedSwitchButton);
+    if (this.selectedSwitchButton === RefundsTab.MY_MUT) {
+      this.completeListMyMut();
+    } else {
+      this.completeRefundsList();
+    }
+  }
+
+  protected openDetails({ args }: ButtonActionData = {}): void {
+    if (args?.refundDetails) {
+      this.mobileRefundsService.goToRefundDetails(args);
+    } else if (args?.sinisterDetails) {
+      this.refundsService.setRefundsListTypeEnum(this.selectedSwitchButton);
+      this.mobileRefundsService.goToSinisterDetails(args);
+    } else if (args?.myMut) {
+      this.mobileRefundsService.goToMyMutDetails(args);
+    }
+  }
+
+  protected createFiltersData(): CollapsableFiltersData {
+    const description = this.translateService.instant('SINISTER-SMA-DETAILS.FILTER-YEARS', {
+      yearsToGoBackPlusOne: YEARS_TO_GO_BACK + 1,
+    });
+    return this.collapsableFiltersService.initCollapsableFiltersTemplateData(
+      YEARS_TO_GO_BACK,
+      description,
+      true,
+      false,
+    );
+  }
+
+  protected applyFilters(data: CollapsableFiltersData): void {
+    Object.assign(this.list, buildFilteredEmptyTexts(this.filter.types));
+    this.list.listRegularGroups = buildRefundGroups(this.listedRefunds, this.filter);
+    this.track(toFilterStep(data, this.allGroupedRefunds.length === 0, this.translateService));
+  }
+
+  private completeRefundsList(): void {
+    const today = new Date();
+    const [begin, end] = [startOfYear(subYears(today, YEARS_TO_GO_BACK)), today].map(
+      DateUtils.changeDateForISO8601DatetimeFormat,
+    );
+    const refunds = this.refundsService.getPayedOrInProgressAggregateRefunds(this.niss, RefundCategory.All, begin, end);
+    this.loadList(this.withMembers(refunds), {
+      label: 'RefundsListPage - completeRefundsList() - err',
+      setLoading: isLoading => this.disableTabs(isLoading),
+      next: entries => {
+        this.allGroupedRefunds = filterGroupedRefundsByYears(entries, YEARS_TO_GO_BACK);
+        this.listedRefunds = toListedRefunds(this.allGroupedRefunds, this.mobileRefundsService);
+        this.list.navBarDetailsData!.rightBtnIsDisabled = this.allGroupedRefunds.length === 0;
+        this.list.listRegularGroups = buildRefundGroups(this.listedRefunds, this.filter);
+      },
+    });
+  }
+
+  private completeListMyMut(): void {
+    this.loadList(this.myMutService.getMyMutRefunds(this.niss), {
+      label: 'RefundsListPage - completeListMyMut() - err',
+      setLoading: isLoading => this.disableTabs(isLoading),
+      next: statements => {
+        const group = buildPaidForYouGroup(this.allGroupedRefunds, statements, this.mobileRefundsService);
+        this.list.listRegularGroups = [group];
+      },
+    });
+  }
+
+  private disableTabs(isDisabled: boolean): void {
+    this.list.switchButtons?.forEach(button => (button.isDisabled = isDisabled));
+  }
+}
