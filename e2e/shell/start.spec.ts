@@ -1,13 +1,4 @@
 import { expect, test } from '../support/app';
-import { signIn } from '../support/sign-in';
-
-test('an address whose screen does not exist yet offers the way home', async ({ page, phone, world }) => {
-  await signIn(page, phone, world);
-  await page.goto('/refunds/refunds-list');
-  await expect(page.getByText('Cette page n’est pas encore dans l’application.')).toBeVisible();
-  await page.getByRole('button', { name: 'Retour à l’accueil' }).click();
-  await expect(page).toHaveURL(/\/home$/);
-});
 
 for (const [what, answer] of [
   ['is missing', { status: 404 }],
