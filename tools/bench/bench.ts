@@ -3,6 +3,7 @@ import { launch } from './browser';
 import { measureForm } from './form';
 import { measureHome } from './home';
 import { measureLists } from './lists';
+import { measureRefunds } from './refunds';
 import { measureScripts } from './scripts';
 import { measureStart } from './start';
 import { measureTakeOver } from './take-over';
@@ -13,6 +14,7 @@ const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void> | void> =
   form: measureForm,
   home: measureHome,
   lists: measureLists,
+  refunds: measureRefunds,
   scripts: measureScripts,
   start: measureStart,
   'take-over': measureTakeOver,
