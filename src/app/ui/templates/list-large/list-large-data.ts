@@ -35,6 +35,8 @@ export interface ListLargeData {
   /** Shown under the groups. May hold markup. */
   smallText?: string;
 
+  /** The read has failed: one line says so, in place of the message for an empty list. */
+  isUnavailable?: boolean;
   noListPictogram?: string;
   noListTitle?: string;
   noListTitleIsCentered?: boolean;

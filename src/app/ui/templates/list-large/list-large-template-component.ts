@@ -17,6 +17,7 @@ import type { RowLargeData } from '../../components/row-large/row-large-data';
 import { SearchFieldComponent } from '../../components/search-field-component';
 import { SwitchButtonsComponent } from '../../components/switch-buttons/switch-buttons-component';
 import { TextPipe } from '../../components/text-pipe';
+import { UnavailableLineComponent } from '../../components/unavailable-line-component';
 import { LongList } from '../long-list';
 import type { ListLargeData, ListLargeGroupItem } from './list-large-data';
 
@@ -38,6 +39,7 @@ import type { ListLargeData, ListLargeGroupItem } from './list-large-data';
     SearchFieldComponent,
     SwitchButtonsComponent,
     TextPipe,
+    UnavailableLineComponent,
   ],
   templateUrl: './list-large-template-component.html',
   styleUrl: '../list.scss',

@@ -8,6 +8,8 @@ export interface ListRadioData {
   dataAreLoaded?: boolean;
   title?: string;
   radioData?: RadioData;
+  /** The choices could not be read, and one line says so. */
+  isUnavailable?: boolean;
   /** A word to tap under the choices. */
   footerLabel?: string;
 }
