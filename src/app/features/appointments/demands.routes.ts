@@ -5,7 +5,7 @@ export const routes: Routes = [
   { path: '', redirectTo: 'order-documents', pathMatch: 'full' },
   {
     path: 'order-documents',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/demands/order-documents-page').then(file => file.OrderDocumentsPage),
   },
   {
     path: 'address-selection',
@@ -17,15 +17,16 @@ export const routes: Routes = [
   },
   {
     path: 'complaint-help',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/demands/complaint-help-page').then(file => file.ComplaintHelpPage),
   },
   {
     path: 'complaint-introduce',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/demands/complaint-introduce-page').then(file => file.ComplaintIntroducePage),
   },
   {
     path: 'complaint-question-form',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/demands/complaint-question-form-page').then(file => file.ComplaintQuestionFormPage),
   },
   { path: '**', redirectTo: 'order-documents' },
 ];

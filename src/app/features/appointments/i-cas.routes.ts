@@ -5,15 +5,15 @@ export const routes: Routes = [
   { path: '', redirectTo: 'velora-agencies', pathMatch: 'full' },
   {
     path: 'velora-agencies',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/i-cas/velora-agencies-page').then(file => file.VeloraAgenciesPage),
   },
   {
     path: 'agency-info',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/i-cas/agency-info-page').then(file => file.AgencyInfoPage),
   },
   {
     path: 'social-permanence',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/i-cas/social-permanence-page').then(file => file.SocialPermanencePage),
   },
   { path: '**', redirectTo: 'velora-agencies' },
 ];

@@ -22,7 +22,8 @@ export const routes: Routes = [
   },
   {
     path: 'how-to-get-document',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/scan-documents/how-to-get-document-page').then(file => file.HowToGetDocumentPage),
   },
   { path: '**', redirectTo: 'medical-consultation' },
 ];

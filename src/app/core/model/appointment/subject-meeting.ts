@@ -2,5 +2,6 @@
 export interface SubjectMeeting {
   id: number;
   name: string;
-  isActive: number;
+  /** As the gateway sent it: only `true` means that the subject is offered. */
+  isActive: boolean | number;
 }

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/standalone';
+import type { ViewWillEnter, ViewDidLeave } from '@ionic/angular/standalone';
 import { type Observable, catchError, forkJoin, of, tap } from 'rxjs';
 import { FlowName } from '@core/model/app/flow-name';
 import type { MemberData } from '@core/model/member/member-data';
@@ -54,7 +54,7 @@ const OTHER_FLOW = { ...APPOINTMENT, tool: { ...APPOINTMENT.tool, ToolFunctional
     />
   `,
 })
-export class ContactInformationPage extends BasePage implements ViewWillEnter, ViewWillLeave {
+export class ContactInformationPage extends BasePage implements ViewWillEnter, ViewDidLeave {
   protected readonly mobileEmailService = inject(MobileEmailService);
   protected readonly mobilePhoneService = inject(MobilePhoneService);
   private readonly contactFields = inject(ContactFields);
@@ -92,7 +92,7 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
     this.getSelectedMemberInformation(this.personalDataModifyData);
   }
 
-  ionViewWillLeave(): void {
+  ionViewDidLeave(): void {
     this.navigationService.setIsFromSummarizedDatasPage(false);
   }
 

@@ -1,0 +1,48 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
+import { FlowName } from '@core/model/app/flow-name';
+import { MeetingContactType } from '@core/model/appointment/meeting';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { NavigationService } from '@core/store/navigation-service';
+import { IRdvService } from './i-rdv-service';
+import { type PreferredAgency, PreferredAgencyStore } from './preferred-agency';
+
+/** The ways into a booking. */
+@Injectable({ providedIn: 'root' })
+export class MobileIRendezVousService {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly iRdvService = inject(IRdvService);
+  private readonly navController = inject(NavController);
+  private readonly navigationService = inject(NavigationService);
+  private readonly preferredAgencyStore = inject(PreferredAgencyStore);
+
+  resetAndRedirectToTheRightPage(meetingType: MeetingContactType): void {
+    this.iRdvService.resetValues();
+    this.redirectToTheRightPage(meetingType);
+  }
+
+  /** Keeps the draft, and with it a meeting that is being moved. */
+  redirectToTheRightPage(meetingType: MeetingContactType): void {
+    this.enterFlow(meetingType);
+    const user = this.currentUserService.getUser();
+    if (user?.dependentMembers?.length) {
+      void this.navController.navigateForward('/me-and-my-family');
+    } else {
+      this.currentUserService.setSelectedMember(user);
+      void this.navController.navigateForward('/contact-information');
+    }
+  }
+
+  /** A booking from an agency's page is for the signed-in member, whoever an earlier flow was about. */
+  prepareBookingAt(agency: PreferredAgency): Promise<void> {
+    this.iRdvService.resetValues();
+    this.enterFlow(MeetingContactType.presential);
+    this.currentUserService.setSelectedMember(this.currentUserService.getUser());
+    return this.preferredAgencyStore.write(agency);
+  }
+
+  private enterFlow(meetingType: MeetingContactType): void {
+    this.iRdvService.setMeetingType(meetingType);
+    this.navigationService.setFlowName(FlowName.iRdv);
+  }
+}

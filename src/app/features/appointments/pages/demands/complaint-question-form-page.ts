@@ -1,0 +1,152 @@
+import { Component, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ContactFormType } from '@core/model/demand/contact-form-type';
+import { WebRequestOrigin } from '@core/model/demand/web-request-origin';
+import { ContactDataType } from '@core/model/member/contact-data';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { DemandsService } from '@core/store/demands-service';
+import {
+  GtmToolCategory,
+  GtmToolFunctionality,
+  GtmToolName,
+  GtmToolStep,
+  GtmToolStepName,
+  injectTracker,
+} from '@shell/analytics/gtm-tracker';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
+import { BasePage } from '@shell/page/base-page';
+import { MembersService } from '@shell/session/members-service';
+import { NoticeAlert } from '@ui/components/notice-alert';
+import {
+  type SendEmailContent,
+  type SendEmailData,
+  SendEmailTemplateComponent,
+} from '../../components/send-email-template-component';
+import { ClosingStep } from '../../data/closing-step';
+import { CrmWebrequestService } from '../../data/crm-webrequest-service';
+import { flowHeader } from '../../data/flow-header';
+
+const QUESTION = {
+  header: 'SHARED.QUESTION',
+  requestTitle: 'COMPLAINT-FORM.QUESTION',
+  confirmation: 'CONFIRMATION-SENDING-COMPLAINT.QUESTION-TITLE',
+  functionality: GtmToolFunctionality.QUESTION,
+};
+const COMPLAINT = {
+  header: 'SHARED.COMPLAINT',
+  requestTitle: 'COMPLAINT-FORM.COMPLAINT',
+  confirmation: 'CONFIRMATION-SENDING-COMPLAINT.COMPLAINT-TITLE',
+  functionality: GtmToolFunctionality.COMPLAINT,
+};
+
+/** Sends a question or a complaint. The fund answers to the address in the member's file, so a new one is saved there. */
+@Component({
+  selector: 'app-complaint-question-form',
+  imports: [SendEmailTemplateComponent],
+  template: `
+    <app-send-email-template
+      [sendEmailData]="sendEmailData"
+      (emailInputBlurEvent)="compareEmailAdressAndUserEmail($event)"
+      (sendEmailEvent)="sendEmail($event)"
+    />
+  `,
+})
+export class ComplaintQuestionFormPage extends BasePage {
+  private readonly closingStep = inject(ClosingStep);
+  private readonly crmWebrequestService = inject(CrmWebrequestService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly errorCardsService = inject(ErrorCardsService);
+  private readonly membersService = inject(MembersService);
+  private readonly noticeAlert = inject(NoticeAlert);
+  private readonly translateService = inject(TranslateService);
+
+  private readonly formCrmData = inject(DemandsService).getFormCrmData() ?? {};
+  private readonly form = this.formCrmData.formType === ContactFormType.COMPLAINT ? COMPLAINT : QUESTION;
+  private readonly track = injectTracker({
+    ToolName: GtmToolName.CONTACT,
+    ToolFunctionality: this.form.functionality,
+    ToolCategory: GtmToolCategory.CONTACT,
+  });
+
+  protected sendEmailData?: SendEmailData;
+  /** The address that this page has saved or is saving. The form reports it again each time it checks the field. */
+  private sentAddress?: string;
+
+  constructor() {
+    super('demands/complaint-question-form');
+  }
+
+  override init(): void {
+    const { subject, text } = this.formCrmData;
+    this.sendEmailData = {
+      navBarDetailsData: flowHeader(this.form.header, { rightBtnText: 'SHARED.VALIDATE' }),
+      email: { adress: this.currentUserService.getUser()?.email ?? '', subject: subject ?? '', message: text ?? '' },
+      emailAdressError: false,
+    };
+    this.track({ ToolStep: GtmToolStep.START, ToolStepName: GtmToolStepName.COMPLAINT_QUESTION_FORM });
+  }
+
+  protected compareEmailAdressAndUserEmail(address: string): void {
+    const user = this.currentUserService.getUser();
+    if (!user || address === (this.sentAddress ?? user.email?.trim().toLowerCase())) {
+      return;
+    }
+    const save = user.email ? 'updateContactData' : 'addContactData';
+    this.sentAddress = address;
+    this.submit(() => this.membersService[save](user.userId, ContactDataType.email, address), {
+      label: 'ComplaintQuestionFormPage - compareEmailAdressAndUserEmail() - err',
+      isIndependent: true,
+      next: () => {
+        this.currentUserService.applyMemberInfo(user.userId, { email: address });
+        return (
+          this.isOnScreen &&
+          this.noticeAlert.open({
+            header: 'COMPLAINT-FORM.ALERT-EMAIL-TITLE',
+            message: 'COMPLAINT-FORM.ALERT-EMAIL-TEXT',
+          })
+        );
+      },
+      error: () => {
+        this.sentAddress = undefined;
+        this.sendEmailData!.emailAdressError = true;
+      },
+    });
+  }
+
+  protected sendEmail(content: SendEmailContent): void {
+    const federation = this.currentUserService.getUser()?.federation;
+    if (!federation) {
+      void this.noticeAlert.open({ message: 'COMPLAINT-FORM.CANNOT-BE-SENT' });
+      return;
+    }
+    this.submit(() => this.sendWebRequest(content, federation), {
+      label: 'ComplaintQuestionFormPage - sendEmail() - err',
+      setLoading: isLoading => (this.sendEmailData!.navBarDetailsData.serviceIsLoading = isLoading),
+      next: () => this.confirm(),
+      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+    });
+  }
+
+  private sendWebRequest({ subject, message }: SendEmailContent, federation: number) {
+    const around = (key: string, value: string): string => this.translateService.instant(key, { value });
+    this.track({ ToolStep: GtmToolStep.END, ToolStepName: GtmToolStepName.COMPLETE });
+    return this.crmWebrequestService.sendICrmWebRequest(
+      around('COMPLAINT-FORM.APP-MOBILE', around(this.form.requestTitle, subject)),
+      message,
+      federation,
+      this.form === COMPLAINT,
+      WebRequestOrigin.APP_MOBILE,
+      this.formCrmData.requestTag,
+    );
+  }
+
+  private confirm(): Promise<void> {
+    const confirmation = {
+      pictogram: './assets/icons/icon_couvert-full_accent.svg',
+      title: this.form.confirmation,
+      text: 'CONFIRMATION-SENDING-COMPLAINT.SUBTITLE',
+      primaryBottomBtnContent: 'SHARED.FINISH',
+    };
+    return this.closingStep.show(this, confirmation, '/i-rdv/contact-velora');
+  }
+}
