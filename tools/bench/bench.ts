@@ -5,6 +5,7 @@ import { measureHome } from './home';
 import { measureLists } from './lists';
 import { measureRefunds } from './refunds';
 import { measureScripts } from './scripts';
+import { measurePlaces } from './places';
 import { measureStart } from './start';
 import { measureTakeOver } from './take-over';
 import { measureUnlocking } from './unlocking';
@@ -16,6 +17,7 @@ const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void> | void> =
   lists: measureLists,
   refunds: measureRefunds,
   scripts: measureScripts,
+  places: measurePlaces,
   start: measureStart,
   'take-over': measureTakeOver,
   unlocking: measureUnlocking,

@@ -1,0 +1,306 @@
+import type { Page } from '@playwright/test';
+import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
+import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
+import {
+  button,
+  expectUsableByAll,
+  modal,
+  openFromHome,
+  recordedSteps,
+  screen,
+  sentBodies,
+  watchOpenedLinks,
+} from './screens';
+
+const BOOKINGS = /^POST .*irdv\/meetings$/;
+const UNAVAILABLE = 'Ces informations ne sont pas disponibles pour le moment.';
+
+const hub = (page: Page) => screen(page, 'contact-velora');
+const slots = (page: Page) => screen(page, 'rendezvous');
+const summary = (page: Page) => screen(page, 'confirmation-rendezvous');
+const meetingRows = (page: Page) => hub(page).getByRole('button', { name: /\d:\d\d/ });
+
+async function chooseSubject(page: Page, name = "Partir à l'étranger"): Promise<void> {
+  await screen(page, 'subject').getByText(name).click();
+  await button(screen(page, 'subject'), 'Suivant').click();
+}
+
+async function chooseHour(page: Page, hour: string): Promise<void> {
+  await slots(page).getByRole('radio', { name: hour }).click();
+  await button(slots(page), /^Suivant$/).click();
+}
+
+async function confirm(page: Page): Promise<void> {
+  await summary(page).getByText('Par e-mail').click();
+  await button(summary(page), 'Suivant').click();
+}
+
+/** From the subject page to the summary of a meeting in Namur, on the first free day at 09:30. */
+async function prepareBooking(page: Page): Promise<void> {
+  await chooseSubject(page);
+  await button(screen(page, 'select-agency'), 'Agence Namur').click();
+  await chooseHour(page, '09:30');
+  await expect(summary(page).getByText('Par e-mail')).toBeVisible();
+}
+
+async function startMoving(page: Page, hour: string): Promise<void> {
+  await button(hub(page), hour).click();
+  await button(screen(page, 'rdv-details'), 'Modifier').click();
+  await page.getByRole('button', { name: /Anne|Moi/ }).click();
+  await button(screen(page, 'contact-information'), 'Valider').click();
+  await prepareBooking(page);
+}
+
+test('Anne books a meeting for Léa, and the hub lists exactly one more', async ({ page, phone, world }) => {
+  test.slow();
+  await openFromHome(page, phone, world, 'Contacter Velora');
+  await expect(meetingRows(page)).toHaveText([/Agence Etterbeek Chaussée de Wavre 410\s*9:05/, /Agence Wavre.*15:45/]);
+  await expectUsableByAll(page);
+  await button(hub(page), 'Prendre rendez-vous').click();
+  await page.getByRole('button', { name: 'Léa' }).click();
+
+  const contact = screen(page, 'contact-information');
+  await expect(contact.getByText('coordonnées de contact pour Léa Martin')).toBeVisible();
+  await contact.getByLabel('E-mail').fill('lea@velora.example');
+  await contact.getByLabel('Mobile').fill('0470112233');
+  await expectUsableByAll(page);
+  await button(contact, 'Valider').click();
+
+  await expect(page.getByText('Quelle est la raison de sa venue')).toBeVisible();
+  await expect(screen(page, 'subject').getByText(/Autre raison|Commander des documents/)).toHaveCount(0);
+  await expectUsableByAll(page);
+  await chooseSubject(page);
+
+  const agencies = screen(page, 'select-agency');
+  await button(agencies, 'Agence Arlon').click();
+  await expect(modal(page).getByText('Aucun jour disponible pour cette agence')).toBeVisible();
+  await expectUsableByAll(page);
+  await button(modal(page), 'Sélectionner une autre agence').click();
+  await expect(modal(page)).toHaveCount(0);
+  await expectUsableByAll(page);
+  await agencies.getByRole('searchbox').fill('liege');
+  await expect(agencies.locator('app-row-large')).toHaveText([/Agence Liège/]);
+  await button(agencies, 'Agence Liège').click();
+
+  await slots(page).getByRole('radio', { name: '09:00' }).click();
+  await slots(page).locator('swiper-slide:not([inert]) button:enabled').last().click();
+  await expect(button(slots(page), /^Suivant$/)).toBeDisabled();
+  await slots(page).getByRole('radio', { name: '10:15' }).click();
+  await expectUsableByAll(page);
+  await button(slots(page), /^Suivant$/).click();
+
+  await summary(page).getByText('Par sms').click();
+  await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Liège/, /10:15/]);
+  await expectUsableByAll(page);
+  await button(summary(page), 'Suivant').dblclick();
+  await expect(modal(page).getByText('envoyée à son numéro de téléphone')).toBeVisible();
+  await expectUsableByAll(page);
+  await button(modal(page), "C'est compris").click();
+  await expect(page).toHaveURL(/\/home$/);
+
+  expect(await sentBodies(world, BOOKINGS)).toEqual([
+    {
+      ...{ niss: LEA, name: 'Martin', firstname: 'Léa', oa: 319, contactReference: '', contactType: 1, origins: 3 },
+      ...{ meetingPlacesId: 103, typeRdv: 1, subjectMeetings: 28, contactMail: null, contactPhone: '0470112233' },
+      comment: expect.stringMatching(/^Mail : lea@velora.example - Mobile : 0470112233$/i),
+      startDateTime: expect.stringMatching(/T0[89]:15:00.000Z$/),
+      endDateTime: expect.stringMatching(/T0[89]:45:00.000Z$/),
+      availabilitiesIds: [expect.any(Number)],
+    },
+  ]);
+  expect(await recordedSteps(page, 'Contact')).toEqual(
+    expect.arrayContaining([
+      'Global view / Start / Contact choice',
+      'Rendez-vous / 2 / Contact details / Email',
+      'Rendez-vous / 2 / Contact details / Mobile',
+      "Rendez-vous / 3 / Subject / Partir à l'étranger",
+      'Rendez-vous / 4 / Selected agency',
+      expect.stringMatching(/^Rendez-vous \/ 5 \/ Filter selection date \/ \w+di \d+ \S+$/),
+      'Rendez-vous / 6 / Summary / Confirmation',
+      'Rendez-vous / End / Complete',
+    ]),
+  );
+  await screen(page, 'home').getByText('Contacter Velora').click();
+  await expect(meetingRows(page)).toHaveText([/Agence Liège.*10:15/, /9:05/, /15:45/]);
+});
+
+test.describe('When a booking does not go smoothly', () => {
+  test.beforeEach(async ({ page, world }) => {
+    await openRoute(page, world, '/i-rdv/subject');
+    await prepareBooking(page);
+  });
+
+  for (const status of [400, 410]) {
+    test(`a slot taken meanwhile (${status}) leads to fresh slots`, async ({ page, world }) => {
+      await world.answer({ match: BOOKINGS.source, times: 1, status, code: 'SLOT_GONE' });
+      await confirm(page);
+      await button(modal(page), 'Modifier mon rendez-vous').click();
+      await chooseHour(page, '11:00');
+      await confirm(page);
+      await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+      expect(await world.requests(/availabilities/)).toHaveLength(2);
+    });
+  }
+
+  test('a booking that arrived despite a 500 is not made twice', async ({ page, world }) => {
+    await page.route(
+      '**/irdv/meetings',
+      async route => {
+        await route.fetch();
+        await route.fulfill({ status: 500, json: {} });
+      },
+      { times: 1 },
+    );
+    await confirm(page);
+    await button(modal(page), 'Réessayer').click();
+    await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+    expect(await world.requests(BOOKINGS)).toHaveLength(2);
+
+    // The browser's back button must not uncover a page that can book again.
+    await page.goBack();
+    await expect(page).toHaveURL(/\/home$/);
+    await screen(page, 'home').getByText('Contacter Velora').click();
+    await expect(meetingRows(page)).toHaveCount(3);
+  });
+
+  test('a booking that did not arrive is not reported as made', async ({ page, world }) => {
+    await world.answer({ match: BOOKINGS.source, times: 1, status: 500 });
+    await confirm(page);
+    await button(modal(page), "C'est compris").click();
+    await expect(button(summary(page), 'Suivant')).toBeEnabled();
+    await expect(modal(page)).toHaveCount(0);
+    await expect(page).toHaveURL(/confirmation-rendezvous$/);
+  });
+
+  test('another agency takes the slot away, and a reload keeps the rest', async ({ page }) => {
+    await page.reload();
+    await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /09:30/]);
+    await button(summary(page), 'Agence Namur').click();
+    await expect(screen(page, 'select-agency').locator('app-row-large').first()).toHaveText(/Namur.*Préférée/);
+    await button(screen(page, 'select-agency'), 'Agence Mons').click();
+    await expect(button(slots(page), 'Agence Mons')).toBeVisible();
+
+    await page.goto('/i-rdv/confirmation-rendezvous');
+    await summary(page).getByText('Par sms').click();
+    await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Mons/]);
+    await expect(button(summary(page), 'Suivant')).toBeDisabled();
+  });
+
+  test('a mobile number that could not be saved at first is saved on the way back to the summary', async ({
+    page,
+    world,
+  }) => {
+    await world.answer({ match: 'PUT .*contacts', times: 1, status: 409, code: 'CONFLICT' });
+    await button(summary(page), 'Modifier les coordonnées').click();
+    const contact = screen(page, 'contact-information');
+    await contact.getByLabel('Mobile').fill('0499887766');
+    await button(contact, 'Valider').click();
+    await expect(contact.getByText("Merci d'entrer un numéro valide")).toBeVisible();
+    await button(contact, 'Valider').click();
+    await expect(page).toHaveURL(/confirmation-rendezvous$/);
+    await expect(button(summary(page), '0499 88 77 66')).toBeVisible();
+  });
+
+  test('slots that cannot be read are not called "no free day"', async ({ page, world }) => {
+    await world.answer({ match: 'availabilities', status: 404, code: 'NOT_FOUND' });
+    await button(summary(page), '09:30').click();
+    await expect(slots(page).getByText(UNAVAILABLE)).toBeVisible();
+    await expect(modal(page)).toHaveCount(0);
+  });
+});
+
+test('Anne moves one meeting and cancels another', async ({ page, world }) => {
+  test.slow();
+  await openRoute(page, world, '/i-rdv');
+  await startMoving(page, '9:05');
+  await confirm(page);
+  await button(modal(page), "C'est compris").click();
+  await screen(page, 'home').getByText('Contacter Velora').click();
+  await expect(meetingRows(page)).toHaveText([/Agence Namur.*9:30/, /15:45/]);
+
+  await button(hub(page), '15:45').click();
+  await expect(page.getByText('Assurance hospitalisation ou dentaire')).toBeVisible();
+  await expectUsableByAll(page);
+  await button(screen(page, 'rdv-details'), 'Annuler').click();
+  await expect(page.getByText(/\d{4} à 15:45/)).toBeVisible();
+  await expectUsableByAll(page);
+  await page.getByRole('button', { name: 'Oui, annuler mon rendez-vous' }).click();
+  await expect(modal(page).getByText('Votre rendez-vous a bien été annulé')).toBeVisible();
+  await expectUsableByAll(page);
+  await button(modal(page), "C'est compris").click();
+  await expect(meetingRows(page)).toHaveText([/9:30/]);
+
+  const writes = await world.requests(/^POST .*irdv/);
+  expect(writes.map(({ body }) => body)).toMatchObject([{ niss: ANNE }, { id: 7003 }, { id: 7004 }]);
+});
+
+test('Anne is told when the meeting that she moves cannot be cancelled', async ({ page, world }) => {
+  await world.answer({ match: 'meetings/cancel', status: 409, code: 'CONFLICT' });
+  await openRoute(page, world, '/i-rdv');
+  await startMoving(page, '9:05');
+  await confirm(page);
+  await expect(modal(page).getByText("Votre ancien rendez-vous n'a pas pu être annulé.")).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('Jean asks to be called back, which needs no agency', async ({ page, world }) => {
+  await world.answer({ match: 'availabilities', times: 1, body: [] });
+  await openRoute(page, world, '/i-rdv/meeting-type', { niss: JEAN });
+  await expect(page.getByText('En agence')).toBeVisible();
+  await expectUsableByAll(page);
+  await page.getByRole('button', { name: 'Être rappelé' }).click();
+  await button(screen(page, 'contact-information'), 'Valider').click();
+  await chooseSubject(page);
+  await expect(modal(page).getByText('Aucun jour disponible pour votre appel téléphonique')).toBeVisible();
+  await button(modal(page), "C'est compris").click();
+  await button(screen(page, 'subject'), 'Suivant').click();
+  await chooseHour(page, '14:00');
+  await confirm(page);
+  await expect(modal(page).getByText('envoyée à votre adresse e-mail')).toBeVisible();
+  expect((await world.requests(/availabilities/))[0].address).toMatch(/\?oa=319&type-rdv=4&subject-meetings-id=28$/);
+  expect(await sentBodies(world, BOOKINGS)).toMatchObject([{ meetingPlacesId: 0, typeRdv: 4, contactPhone: null }]);
+});
+
+test('A reason in the member’s own words goes to the adviser', async ({ page, world }) => {
+  await openRoute(page, world, '/i-rdv/other-subject');
+  const reason = page.getByRole('textbox');
+  await reason.fill('x');
+  await reason.clear();
+  await expect(page.getByText('La raison du rendez-vous ne peut pas être vide')).toBeVisible();
+  await expectUsableByAll(page);
+  await reason.fill('Mon dossier');
+  await page.getByRole('button', { name: 'Suivant' }).click();
+  await button(screen(page, 'select-agency'), 'Agence Namur').click();
+  await chooseHour(page, '09:30');
+  await confirm(page);
+  await expect
+    .poll(() => sentBodies(world, BOOKINGS))
+    .toMatchObject([{ subjectMeetings: 60, comment: expect.stringMatching(/ - Commentaire : Mon dossier$/) }]);
+});
+
+test('Pierre reaches the social service of his own federation', async ({ page, world }) => {
+  const links = await watchOpenedLinks(page);
+  await openRoute(page, world, '/i-rdv/subject', { niss: PIERRE });
+  await chooseSubject(page, 'Service social et Assistance sociale');
+  await page.getByRole('button', { name: 'Appeler le 063 55 03 29' }).click();
+  await page.getByRole('button', { name: 'Envoyer un message' }).click();
+  await expectUsableByAll(page);
+  expect(links.map(decodeURIComponent)).toEqual([
+    'tel:003263550329',
+    `mailto:service.social@luxembourg.velora.example?subject=Demande de rendez-vous Service social&body=NISS : ${PIERRE} (Pour un meilleur suivi, veuillez ne pas supprimer ce numéro)`,
+  ]);
+  expect(await world.requests(/availabilities/)).toEqual([]);
+});
+
+test('Failed readings end in a sentence, and the hub still lists the meetings', async ({ page, world }) => {
+  await world.answer({ match: 'irdv/(agencies|subject-meetings)', status: 404, code: 'NOT_FOUND' });
+  await openRoute(page, world, '/i-rdv/cancel-rdv-confirmation');
+  await expect(meetingRows(page)).toHaveText([/\d{4}\s*9:05/, /\d{4}\s*15:45/]);
+  for (const route of ['subject', 'select-agency']) {
+    await page.goto(`/i-rdv/${route}`);
+    await expect(page.getByText(UNAVAILABLE)).toBeVisible();
+  }
+  await expectUsableByAll(page);
+});
