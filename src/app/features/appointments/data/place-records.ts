@@ -35,7 +35,11 @@ export function placeListControls(hasMapsService: boolean): ListLargeData {
 }
 
 /** The preferred agency and its services come first. */
-export function placeRows(places: readonly IcasAgency[], type: AgencyType, preferredId?: number): RowLargeData[] {
+export function iCasAgenciesToRowLargeData(
+  places: readonly IcasAgency[],
+  type: AgencyType,
+  preferredId?: number,
+): RowLargeData[] {
   const { pictogram } = placeType(type);
   const rows = places.map(place => {
     const parts = [place.address, place.zipcode, place.locality];

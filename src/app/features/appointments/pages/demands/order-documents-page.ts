@@ -65,11 +65,7 @@ export class OrderDocumentsPage extends BasePage {
       return;
     }
     this.showDocuments(user);
-    this.load(this.isiService.getFamilyIsiCards(user.userId), {
-      label: 'OrderDocumentsPage - isiCardLoad() - err',
-      next: cards => this.showDocuments(user, !!cards?.length),
-      error: () => this.showDocuments(user, false),
-    });
+    this.isiCardLoad(user);
     this.track();
   }
 
@@ -101,6 +97,14 @@ export class OrderDocumentsPage extends BasePage {
       default:
         return undefined;
     }
+  }
+
+  private isiCardLoad(user: MemberData): void {
+    this.load(this.isiService.getFamilyIsiCards(user.userId), {
+      label: 'OrderDocumentsPage - isiCardLoad() - err',
+      next: cards => this.showDocuments(user, !!cards?.length),
+      error: () => this.showDocuments(user, false),
+    });
   }
 
   private showDocuments(user: MemberData, hasIsiCard?: boolean): void {

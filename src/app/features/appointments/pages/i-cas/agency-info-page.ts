@@ -59,7 +59,9 @@ export class AgencyInfoPage extends BasePage {
   override init(): void {
     this.informationTemplateData = {
       navBarDetailsData: { title: placeType(this.actualFilter).infoTitle, defaultBackUrl: '/i-cas/velora-agencies' },
-      ...(this.selectedAgency ? this.describe(this.selectedAgency) : { title: 'SHARED.INFORMATION-UNAVAILABLE' }),
+      ...(this.selectedAgency
+        ? this.initInformationDataTemplate(this.selectedAgency)
+        : { title: 'SHARED.INFORMATION-UNAVAILABLE' }),
     };
     this.track({ ToolStepName: GtmToolStepName.DETAILS });
   }
@@ -99,7 +101,7 @@ export class AgencyInfoPage extends BasePage {
     );
   }
 
-  private describe(place: IcasAgency): InformationTemplateData {
+  private initInformationDataTemplate(place: IcasAgency): InformationTemplateData {
     const { locality, timesheets, unavailabilities, isInIRdv, hasAvailabilityInFuture } = place;
     const canBook = this.actualFilter === AgencyType.AGENCES && isInIRdv && hasAvailabilityInFuture;
     const openNow = this.mobileICasService.isAgencyOpen(place, new Date())

@@ -23,7 +23,7 @@ import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
 import { placeholderRows, rowsOrNoResult } from '../../data/agency-lists';
 import { IcasService } from '../../data/icas-service';
-import { mapOfBelgium, placeListControls, placeRows } from '../../data/place-records';
+import { mapOfBelgium, placeListControls, iCasAgenciesToRowLargeData } from '../../data/place-records';
 import { PlaceSearch, positionOf, withoutRelatedPlaces } from '../../data/place-search';
 import { filterSheet, placeType } from '../../data/place-types';
 import { PreferredAgencyStore, agencyIdOf } from '../../data/preferred-agency';
@@ -141,8 +141,9 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
     if (!place?.id || this.mobileDataService.getGlobalSpinner()) {
       return;
     }
+    const type = this.actualFilter;
     if (!place.sitesOrServices) {
-      this.goToAgencyInfoPage(place);
+      this.goToAgencyInfoPage(place, type);
       return;
     }
     const read = place.sitesOrServices === AgencyEntryKind.SERVICES ? 'getServicesByID' : 'getSitesByID';
@@ -153,9 +154,10 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
         const { servicesLinked, timesheets, unavailabilities } = details ?? place;
         this.goToAgencyInfoPage(
           this.icasService.completeAgencyInformation(place, servicesLinked, timesheets, unavailabilities),
+          type,
         );
       },
-      error: () => this.goToAgencyInfoPage(place),
+      error: () => this.goToAgencyInfoPage(place, type),
     });
   }
 
@@ -204,16 +206,16 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
       return;
     }
     const places = this.search.results();
-    const rows = placeRows(places, this.actualFilter, this.preferredId);
+    const rows = iCasAgenciesToRowLargeData(places, this.actualFilter, this.preferredId);
     Object.assign(this.listLargeData, rowsOrNoResult(placeType(this.actualFilter).divider, rows));
     if (places.length > 0) {
       this.listLargeData.googleMapsData!.markers = this.search.markersOf(places);
     }
   }
 
-  private goToAgencyInfoPage(place: IcasAgency): void {
+  private goToAgencyInfoPage(place: IcasAgency, type: AgencyType): void {
     this.icasService.setAgency(place);
-    this.icasService.setAssignmentType(this.actualFilter);
+    this.icasService.setAssignmentType(type);
     void this.navigateForward('/i-cas/agency-info');
   }
 
