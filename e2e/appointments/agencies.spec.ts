@@ -5,6 +5,9 @@ import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { button, expectUsableByAll, modal, screen, sentBodies, watchOpenedLinks } from './screens';
 
+// These stories lead through many screens.
+test.describe.configure({ timeout: 150_000 });
+
 const list = (page: Page) => screen(page, 'velora-agencies');
 const place = (page: Page) => screen(page, 'agency-info');
 const rows = (page: Page) => list(page).locator('app-row-large');
@@ -16,7 +19,6 @@ async function chooseType(page: Page, name: string): Promise<void> {
 }
 
 test('Anne finds agencies by text and near Namur, and then the letter boxes', async ({ page, world }) => {
-  test.slow();
   await openRoute(page, world, '/i-rdv');
   await page.getByRole('button', { name: 'Chercher une agence' }).click();
   await expect(rows(page)).toHaveCount(10);

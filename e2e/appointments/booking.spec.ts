@@ -13,6 +13,9 @@ import {
   watchOpenedLinks,
 } from './screens';
 
+// These stories lead through many screens.
+test.describe.configure({ timeout: 150_000 });
+
 const BOOKINGS = /^POST .*irdv\/meetings$/;
 const UNAVAILABLE = 'Ces informations ne sont pas disponibles pour le moment.';
 
@@ -53,7 +56,6 @@ async function startMoving(page: Page, hour: string): Promise<void> {
 }
 
 test('Anne books a meeting for Léa, and the hub lists exactly one more', async ({ page, phone, world }) => {
-  test.slow();
   await openFromHome(page, phone, world, 'Contacter Velora');
   await expect(meetingRows(page)).toHaveText([/Agence Etterbeek Chaussée de Wavre 410\s*9:05/, /Agence Wavre.*15:45/]);
   await expectUsableByAll(page);
@@ -211,7 +213,6 @@ test.describe('When a booking does not go smoothly', () => {
 });
 
 test('Anne moves one meeting and cancels another', async ({ page, world }) => {
-  test.slow();
   await openRoute(page, world, '/i-rdv');
   await startMoving(page, '9:05');
   await confirm(page);

@@ -5,6 +5,9 @@ import { openRoute } from '../support/open-route';
 import { signInWithPassword } from '../support/sign-in';
 import { button, expectUsableByAll, modal, screen, sentBodies, watchOpenedLinks } from './screens';
 
+// These stories lead through many screens.
+test.describe.configure({ timeout: 150_000 });
+
 const WEB_REQUESTS = /^POST .*web-requests/;
 const form = (page: Page) => screen(page, 'complaint-question-form');
 const field = (page: Page, name: string) => form(page).getByRole('textbox', { name });
@@ -16,7 +19,6 @@ async function writeAndSend(page: Page, subject: string, message: string): Promi
 }
 
 test('Anne sends a question and a complaint', async ({ page, world }) => {
-  test.slow();
   await openRoute(page, world, '/i-rdv');
   await page.getByRole('button', { name: 'Poser une question' }).click();
   await expect(field(page, 'Votre e-mail')).toHaveValue('anne.dupont@velora.example');

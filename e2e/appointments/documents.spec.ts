@@ -4,6 +4,9 @@ import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { button, expectUsableByAll, modal, openFromHome, recordedSteps, screen, sentBodies } from './screens';
 
+// These stories lead through many screens.
+test.describe.configure({ timeout: 150_000 });
+
 const addresses = (page: Page) => screen(page, 'address-selection');
 const howTo = (page: Page) => screen(page, 'how-to-get-document');
 
@@ -14,7 +17,6 @@ async function askForForm(page: Page, status: string, way: string): Promise<void
 }
 
 test('Sophie orders stickers for three members at two addresses, once', async ({ page, phone, world }) => {
-  test.slow();
   await openFromHome(page, phone, world, 'Mes documents', SOPHIE);
   await expect(page.getByText('3 cartes sont manquantes')).toBeVisible();
   await expectUsableByAll(page);
