@@ -68,7 +68,7 @@ async function measure(browser: Browser, world: StandIns, form: Field[]): Promis
   const { page, close } = await openSlowPage(browser, world.url);
   await page.addInitScript(reviveNativeFunctions);
   await openRoute(page, world, '/e-forms/refund-forms-list', { niss: JEAN });
-  await page.getByText('Ostéopathie', { exact: true }).click();
+  await page.locator('app-row-large', { hasText: 'Ostéopathie' }).click();
   await page.getByLabel('Question 0').click();
   await page.waitForLoadState('networkidle');
 
