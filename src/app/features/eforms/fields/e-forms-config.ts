@@ -26,6 +26,7 @@ import { EFormsRadioFieldComponent } from './types/e-forms-radio-field-component
 import { EFormsSelectFieldComponent } from './types/e-forms-select-field-component';
 import { EFormsTextareaFieldComponent } from './types/e-forms-textarea-field-component';
 import { EFormsTileFieldTypeComponent } from './types/e-forms-tile-field-type-component';
+import { validateGroupsOnce } from './validate-groups-once';
 import { EFormsFieldWrapperComponent } from './wrappers/e-forms-field-wrapper-component';
 import { EFormsHelpWrapperComponent } from './wrappers/e-forms-help-wrapper-component';
 import { EFormsSubSectionWrapperComponent } from './wrappers/e-forms-sub-section-wrapper-component';
@@ -99,6 +100,7 @@ export const eFormsConfig: ConfigOption = {
     },
   ],
   wrappers: Object.entries(WRAPPERS).map(([name, component]) => ({ name, component })),
+  extensions: [{ name: 'validate-groups-once', extension: validateGroupsOnce }],
   validators: [{ name: 'iban', validation: validateIban }],
   validationMessages: [{ name: 'iban', message: 'IBAN-VALIDATOR.INVALID' }],
 };
