@@ -200,3 +200,38 @@ test('A sent form chains two more, each opens clean, and the lock keeps the chai
   expect(ids).toEqual(['411', '412', '413']);
   expect(await world.requests(/^DELETE .*eform/)).toEqual([]);
 });
+
+test('The answer to a form that was on its way when the app locked opens nothing', async ({ page, phone, world }) => {
+  await page.clock.install();
+  await openForm(page, world, 'Ostéopathie', { phone });
+  await fillCare(page);
+  await goToSummary(page);
+  const submission = await world.hold({ match: SUBMISSION });
+  await button(page, 'Envoyer ma demande').click();
+  await submission.arrived();
+  await lock(page, phone);
+  const answered = page.waitForResponse(/eformdocuments/);
+  await submission.release();
+  await (await answered).finished();
+
+  await typePin(page);
+  await openOsteopathyFromHome(page);
+  await expect(box(page, 'Montant payé')).toHaveValue('');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('Analytics hears the steps of a form, and none of its answers', async ({ page, world }) => {
+  await openForm(page, world, 'Ostéopathie');
+  await fillCare(page);
+  await goToSummary(page);
+  await send(page, world);
+  const events = await page.evaluate(() => (window as never as { dataLayer: Record<string, string>[] }).dataLayer);
+  const steps = events.filter(({ Tool_Functionality }) => Tool_Functionality === 'EForms details');
+  expect(steps).toMatchObject([
+    { eFormsID: '101', Tool_Step_Name: 'Next', Tool_Step: '2' },
+    { eFormsID: '101', Tool_Step_Name: 'Next', Tool_Step: '3' },
+    { eFormsID: '101', Tool_Step_Name: 'Summary', Tool_Category: 'Consult' },
+    { eFormsID: '101', Tool_Step_Name: 'Complete', Tool_Category: 'Send', Tool_Step: 'End' },
+  ]);
+  expect(JSON.stringify(events)).not.toContain('Dubois');
+});

@@ -3,7 +3,7 @@ import { ANNE, JEAN, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible, expectFitsWithLargeText } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { ALL_FORMS, REFUND_FORMS, button, listRow } from './steps';
+import { ALL_FORMS, REFUND_FORMS, box, button, listRow, next } from './steps';
 
 const LOAD_ERROR = 'Un problème de chargement du formulaire est survenu!';
 const rows = (page: Page) => page.locator('app-e-forms-list app-row-large');
@@ -76,4 +76,38 @@ test('A definition that cannot be shown gives the load error, and then the list'
     await expect(page).toHaveURL(/\/e-forms\/forms-list$/);
     await expect(page.locator('app-e-forms')).toHaveCount(0);
   }
+});
+
+test.describe('The only form of a list that selects automatically', () => {
+  async function sendCertificate(page: Page): Promise<void> {
+    await button(page, "J'ai un certificat médical").click();
+  }
+
+  test('opens at once, and the back button shows the list without opening it again', async ({ page, phone, world }) => {
+    await openRoute(page, world, '/indemnity/extend-incapacity', { phone });
+    await sendCertificate(page);
+    await box(page, 'Premier jour').fill('10/03/2025');
+    await phone.pressBack();
+    await page.locator('ion-modal').getByRole('button', { name: 'Sauvegarder le brouillon' }).click();
+    await expect(listRow(page, 'Certificat')).toContainText('Brouillon en cours');
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expect(page).toHaveURL(/\/e-forms\/forms-list$/);
+
+    await phone.pressBack();
+    await sendCertificate(page);
+    await page.locator('ion-modal').getByRole('button', { name: 'Fermer' }).click();
+    await expect(listRow(page, 'Certificat')).toBeVisible();
+  });
+
+  test("leads back to the caller's page when its draft is saved", async ({ page, world }) => {
+    await openRoute(page, world, '/indemnity/extend-incapacity');
+    await sendCertificate(page);
+    await next(page, 'Joignez une photo');
+    await next(page, 'Récapitulatif');
+    // No file was chosen on the way here, so that page leads further on at once.
+    const visited: string[] = [];
+    page.on('framenavigated', frame => visited.push(new URL(frame.url()).pathname));
+    await button(page, 'Sauvegarder le brouillon').click();
+    await expect.poll(() => visited[0]).toBe('/indemnity/details');
+  });
 });
