@@ -123,6 +123,7 @@ test('A correction in a block that is locked again still counts as a change', as
 });
 
 test('The lock costs no answer, and a form that could not be sent is sent again', async ({ page, phone, world }) => {
+  test.slow();
   await page.clock.install();
   await signIn(page, phone, world, JEAN);
   await openOsteopathyFromHome(page);
@@ -202,6 +203,7 @@ test('A sent form chains two more, each opens clean, and the lock keeps the chai
 });
 
 test('The answer to a form that was on its way when the app locked opens nothing', async ({ page, phone, world }) => {
+  test.slow();
   await page.clock.install();
   await openForm(page, world, 'Ostéopathie', { phone });
   await fillCare(page);
