@@ -26,7 +26,7 @@ import { TextPipe } from './text-pipe';
       justify-content: space-between;
       width: 100%;
       min-height: 3.75rem;
-      padding: 0.375rem 1rem;
+      padding: 0.375rem min(1rem, 4.5vw);
       border: 1.5px solid var(--vl-edge);
       border-radius: var(--vl-radius-small);
       background: var(--vl-card);
