@@ -16,7 +16,7 @@ function textOrGroup(key: string): unknown {
 it('has a French text for every key that the code uses', () => {
   const used = files.flatMap(file => [...readFileSync(file, 'utf8').matchAll(KEY)].map(([, key]) => ({ file, key })));
   expect(used.length).toBeGreaterThan(200);
-  // The one other word that looks like a key.
-  const missing = used.filter(({ key }) => key !== 'JSON.stringify' && textOrGroup(key) === undefined);
+  // The methods of `JSON` look like keys.
+  const missing = used.filter(({ key }) => !key.startsWith('JSON.') && textOrGroup(key) === undefined);
   expect(missing).toEqual([]);
 });
