@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import type { Observable } from 'rxjs';
+import { type Observable, firstValueFrom } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { CrmRequestTag } from '@core/model/demand/crm-request-tag';
 import { WebRequestOrigin } from '@core/model/demand/web-request-origin';
@@ -40,6 +40,7 @@ import {
 } from '../../data/abroad/stay';
 import { CountriesService, type StayPeriod } from '../../data/countries-service';
 import { injectFailureCard } from '../failure-card';
+import { injectVisits } from '../page-visits';
 
 interface FormTexts {
   navBarDetailsData: NavBarDetailsData;
@@ -73,6 +74,7 @@ export class FormVacationPage extends BasePage {
   private readonly modifyEmailStepService = inject(ModifyEmailStepService);
   private readonly translateService = inject(TranslateService);
   private readonly showFailure = injectFailureCard(this);
+  private readonly arrivals = injectVisits(this).arrivals;
   private readonly track = injectTracker({
     ToolName: GtmToolName.HOLIDAY,
     ToolFunctionality: GtmToolFunctionality.LEAVING_DURING_INCAPACITY,
@@ -95,8 +97,8 @@ export class FormVacationPage extends BasePage {
     super('abroad-vacation/form-vacation');
   }
 
-  protected get userMail(): string | null | undefined {
-    return this.currentUserService.getUser()?.email;
+  protected get userMail(): string | undefined {
+    return this.currentUserService.getUser()?.email?.toLowerCase();
   }
 
   override init(): void {
@@ -147,12 +149,18 @@ export class FormVacationPage extends BasePage {
     this.submit(() => this.sendNotice(country, period), {
       label: 'FormVacationPage - clickOnPrimaryButton() - err',
       setLoading: isSending => (this.isSending = isSending),
-      next: () => {
-        this.track({ ToolStep: GtmToolStep.END });
-        return this.navigateForward('/abroad-vacation/indemnity-prepare-vacation');
-      },
+      next: () => this.confirmStay(),
       error: failure => void this.showFailure(failure),
     });
+  }
+
+  /** A member whom another page has drawn away gets the confirmation on their return, not a form to send again. */
+  private async confirmStay(): Promise<void> {
+    this.track({ ToolStep: GtmToolStep.END });
+    if (!this.isOnScreen) {
+      await firstValueFrom(this.arrivals, { defaultValue: null });
+    }
+    await this.navigateForward('/abroad-vacation/indemnity-prepare-vacation');
   }
 
   private sendNotice(country: Country, period: StayPeriod): Observable<true> {
