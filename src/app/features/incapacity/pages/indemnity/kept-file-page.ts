@@ -27,7 +27,6 @@ export abstract class KeptFilePage<Shown> extends BasePage implements ViewWillEn
   private askedId?: number | null;
   private readonly interruptions = new Subject<void>();
 
-  // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each page gives its name to `super`
   constructor(pageName: string) {
     super(pageName);
     const { arrivals, departures } = injectVisits(this);
