@@ -9,6 +9,9 @@ import { openRoute } from '../support/open-route';
 import { signIn } from '../support/sign-in';
 import { expectReadableByAll, expectRoute, shown, tap, tapNotification } from './steps';
 
+// Most stories check several screens in both themes.
+test.slow();
+
 const LIST = '/abroad-vacation/list-countries';
 const NOTICES = /^POST .*web-requests/;
 
@@ -191,13 +194,9 @@ test('Jean orders the documents of a convention country with his dates', async (
   expect(JSON.stringify(body)).toContain(`Pays: Tunisie<br/>Du ${day(inMonths(1))} au ${day(inMonths(2))}`);
 });
 
-test('A gateway without countries ends the placeholders, and a broken answer is explained', async ({
-  page,
-  phone,
-  world,
-}) => {
+test('A gateway without countries ends the placeholders, and a broken answer is explained', async ({ page, world }) => {
   await world.answer({ match: 'v1/countries', body: { countries: { country: [] } } });
-  await openRoute(page, world, LIST, { phone });
+  await openRoute(page, world, LIST);
   await expect(shown(page, 'Aucun résultat')).toBeVisible();
 
   await world.answerAsUsual();

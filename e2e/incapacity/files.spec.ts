@@ -6,6 +6,9 @@ import { openRoute } from '../support/open-route';
 import { signIn } from '../support/sign-in';
 import { expectReadableByAll, expectRoute, shown, tap, tapNotification } from './steps';
 
+// Most stories check several screens in both themes.
+test.slow();
+
 const day = (date: Date) => format(date, 'dd/MM/yyyy');
 const heading = (page: Page, name: string) => page.getByRole('heading', { name }).last();
 
@@ -200,7 +203,7 @@ test('Sophie reads why her certificate was refused, and reaches a question that 
   await tap(page, 'Contactez Velora');
   await expectRoute(page, '/contact');
   await tap(page, 'Envoyer un message');
-  await expect(page.getByRole('textbox').first()).toHaveValue('Problème avec mon certificat');
+  await expect(page.getByRole('textbox', { name: 'Votre sujet' })).toHaveValue('Problème avec mon certificat');
 });
 
 test('A page that has lost its file to a reload leads home', async ({ page, world }) => {
