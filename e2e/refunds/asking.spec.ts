@@ -1,7 +1,7 @@
 import { ANNE, JEAN } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { button, expectUsableByAll, heading } from './steps';
+import { button, expectUsableByAll, heading, watchWindows } from './steps';
 
 test('Anne reads how to send a paper certificate, and orders stickers for the family', async ({ page, world }) => {
   await openRoute(page, world, '/refunds/ask-refunds');
@@ -43,4 +43,32 @@ for (const [niss, route] of [
 test('Without a chosen benefit, the page about an automatic refund goes back to the forms', async ({ page, world }) => {
   await openRoute(page, world, '/e-forms/refund-auto');
   await expect(page).toHaveURL(/e-forms\/refund-forms-list$/);
+});
+
+test('An automatic benefit shows its text without scripts, and opens its links in a new window', async ({
+  page,
+  world,
+  faults,
+}) => {
+  // Chromium reports the handler while the sanitiser parses it, although it never reaches the page.
+  faults.allow(/script-src/);
+  const extraInfos =
+    '<b onclick="alert(1)">Versée</b> selon nos <a href="https://www.velora.example/statuts">statuts</a>.';
+  const benefit = {
+    id: 'birth',
+    label: 'Prime de naissance',
+    isAuto: true,
+    extraLink: 'https://www.velora.example/prime',
+  };
+  await world.putCollection('eforms-not-refundable-benefits', [{ ...benefit, extraInfos }]);
+  await openRoute(page, world, '/e-forms/refund-forms-list', { niss: JEAN });
+  await page.getByText('Prime de naissance').click();
+  await expect(heading(page, "C'est automatique!")).toBeVisible();
+  await expect(page.locator('app-refund-auto b')).not.toHaveAttribute('onclick');
+  await expectUsableByAll(page);
+
+  const opened = await watchWindows(page);
+  await page.getByRole('link', { name: 'statuts' }).click();
+  await page.getByRole('link', { name: "Plus d'informations" }).click();
+  await expect.poll(() => opened).toEqual(['https://www.velora.example/statuts _blank', `${benefit.extraLink} _blank`]);
 });

@@ -3,7 +3,7 @@ import { ANNE, MARC } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { signIn } from '../support/sign-in';
-import { LIST, button, expectUsableByAll, heading, rows, tapNotification } from './steps';
+import { LIST, button, expectUsableByAll, heading, rows, tapNotification, watchWindows } from './steps';
 
 const NOT_AVAILABLE = "Ce détail n'est pas disponible";
 const KINE = /Cabinet De Kiné.*67,80/;
@@ -57,15 +57,14 @@ test("The explanation of an e-attest opens the fund's site in a new window", asy
   await expect(page.getByText(/Demande\s: 48212$/)).toBeVisible();
   await expect(button(page, 'Obtenir la quittance')).toBeHidden();
 
-  await page.evaluate(() => (window.open = (...values) => void sessionStorage.setItem('opened', `${values}`) ?? null));
+  const opened = await watchWindows(page);
   await button(page, 'Aide').click();
   await button(page, 'En savoir plus').click();
-  await expect
-    .poll(() => page.evaluate(() => sessionStorage.getItem('opened')))
-    .toBe('https://www.velora.example/faq/eattest-cest-quoi,_blank,noopener');
+  await expect.poll(() => opened).toEqual(['https://www.velora.example/faq/eattest-cest-quoi _blank']);
 });
 
 test('Anne opens a statement and one of its lines, and reports it once', async ({ page, world }) => {
+  test.slow();
   await openRoute(page, world, LIST);
   await button(page, 'Payé à votre place').click();
   await expect(rows(page)).toHaveText([

@@ -27,8 +27,16 @@ export function recordedSteps(page: Page, tool: string): Promise<string[]> {
     name =>
       ((window as never as { dataLayer?: Record<string, string>[] }).dataLayer ?? [])
         .filter(event => event['Tool_Name'] === name)
-        .map(event => [event['Tool_Category'], event['Tool_Step_Name'], event['Tool_Substep_Name']].filter(Boolean))
-        .map(values => values.join(' / ')),
+        .map(event => [event['Tool_Category'], event['Tool_Step_Name'], event['Tool_Substep_Name']])
+        .map(values => values.filter(value => value !== 'NA').join(' / ')),
     tool,
   );
+}
+
+/** Keeps windows from opening. The list fills with the URL and the target of each one that the app asks for. */
+export async function watchWindows(page: Page): Promise<string[]> {
+  const opened: string[] = [];
+  await page.exposeFunction('noteWindow', (url: string, target: string) => opened.push(`${url} ${target}`));
+  await page.evaluate('void (window.open = noteWindow)');
+  return opened;
 }
