@@ -159,10 +159,15 @@ test('The notification of an e-attest that has been paid since leads to the list
   await expect(heading(page, 'Mes remboursements')).toBeVisible();
 });
 
-test('A details screen without its record leads home', async ({ page, world }) => {
-  await openRoute(page, world, '/home');
-  for (const screen of ['refund', 'sinister', 'my-mut', 'my-mut-extra'].map(name => `${name}-details`)) {
-    await page.goto(`/refunds/${screen}`);
-    await expect(page).toHaveURL(/\/home$/);
-  }
-});
+for (const screen of [
+  'refund-details',
+  'sinister-details',
+  'my-mut-details',
+  'my-mut-extra-details',
+  'my-mut-report-unknown-refund',
+]) {
+  test(`Without its record, ${screen} leads home`, async ({ page, world }) => {
+    await openRoute(page, world, `/refunds/${screen}`);
+    await page.waitForURL('/home');
+  });
+}
