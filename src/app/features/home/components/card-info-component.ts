@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
-import type { CardAlertData } from './card-alert-data';
-import { NoticeCardComponent } from './notice-card-component';
-import type { TileActionData } from './tile-action-data';
+import type { CardAlertData } from '@ui/components/cards/card-alert-data';
+import { NoticeCardComponent } from '@ui/components/cards/notice-card-component';
+import type { TileActionData } from '@ui/components/cards/tile-action-data';
 
 /** Something that is good to know. */
 @Component({

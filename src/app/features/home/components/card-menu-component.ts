@@ -17,7 +17,7 @@ import type { CardMenuData } from './card-menu-data';
       </span>
     </button>
   `,
-  styleUrls: ['./card.scss', './card-line.scss'],
+  styleUrls: ['../../../ui/components/cards/card.scss', './card-line.scss'],
 })
 export class CardMenuComponent {
   readonly data = input<CardMenuData | null>();

@@ -26,7 +26,7 @@ import type { CardRefundData } from './card-refund-data';
       </button>
     }
   `,
-  styleUrls: ['./card.scss', './card-line.scss'],
+  styleUrls: ['../../../ui/components/cards/card.scss', './card-line.scss'],
   styles: `
     .line {
       padding-block: var(--vl-gap);

@@ -1,8 +1,8 @@
 import { TestTemplate } from '@testing/test-template';
 import { TileAction } from '@core/model/app/tile-action';
-import { CardAlertComponent } from './card-alert-component';
-import { CardSituationComponent } from './card-situation-component';
-import type { TileActionData } from './tile-action-data';
+import { CardAlertComponent } from '@ui/components/cards/card-alert-component';
+import { CardSituationComponent } from '@ui/components/cards/card-situation-component';
+import type { TileActionData } from '@ui/components/cards/tile-action-data';
 
 const to = (redirection: string): { tileActionData: TileActionData } => ({
   tileActionData: { action: TileAction.REDIRECTION, redirection },

@@ -1,5 +1,5 @@
-import type { CardAlertData } from '../components/card-alert-data';
-import type { CardSituationData } from '../components/card-situation-data';
+import type { CardAlertData } from '@ui/components/cards/card-alert-data';
+import type { CardSituationData } from '@ui/components/cards/card-situation-data';
 
 /** The first card of each kind holds those of the other members as its rows. */
 export interface DmgHomeCard {

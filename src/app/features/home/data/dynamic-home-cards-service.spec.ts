@@ -21,7 +21,7 @@ import { WarningService } from '@shell/warnings/warning-service';
 import { MobileIndemnityService } from '@features/incapacity/data/mobile-indemnity-service';
 import { SMAService } from '@features/insurance/data/sma-service';
 import { DmgService } from '@features/personal-data/data/dmg-service';
-import type { TileActionData } from '../components/tile-action-data';
+import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import { DynamicHomeCardService } from './dynamic-home-card-service';
 import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-data';
 import { DynamicHomeCardsService } from './dynamic-home-cards-service';

@@ -10,7 +10,7 @@ import { ContactAction } from '@shell/contact/contact-page-params';
 import { WarningService } from '@shell/warnings/warning-service';
 import { MobileIndemnityService } from '@features/incapacity/data/mobile-indemnity-service';
 import { DmgService } from '@features/personal-data/data/dmg-service';
-import type { TileActionData } from '../components/tile-action-data';
+import type { TileActionData } from '@ui/components/cards/tile-action-data';
 
 /**
  * Does what a tapped card asks for: first the state that the next page reads, then the page. `member` is the one whose

@@ -1,6 +1,6 @@
 import { TileAction } from '@core/model/app/tile-action';
 import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
-import type { CardAlertData } from '../../components/card-alert-data';
+import type { CardAlertData } from '@ui/components/cards/card-alert-data';
 
 export function urgentCommunicationToAlertCard(communication: UrgentCommunicationContent): CardAlertData {
   return {

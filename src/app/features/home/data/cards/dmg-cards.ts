@@ -6,7 +6,7 @@ import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
-import type { CardSituationData } from '../../components/card-situation-data';
+import type { CardSituationData } from '@ui/components/cards/card-situation-data';
 import type { DmgHomeCard, DynamicHomeCardsData } from '../dynamic-home-cards-data';
 import type { HomeCardContext } from './home-card-context';
 

@@ -4,9 +4,9 @@ import type { IndemnityHomeTile } from '@core/model/home-tile/life-event';
 import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 import { DateUtils } from '@core/rules/date-utils';
-import type { CardAlertData } from '../../components/card-alert-data';
-import type { CardSituationData } from '../../components/card-situation-data';
-import type { TileActionData } from '../../components/tile-action-data';
+import type { CardAlertData } from '@ui/components/cards/card-alert-data';
+import type { CardSituationData } from '@ui/components/cards/card-situation-data';
+import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import type { HomeCardContext } from './home-card-context';
 
 type WriteDate = (date: Date | null) => string;

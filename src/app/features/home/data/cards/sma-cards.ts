@@ -2,7 +2,7 @@ import { TileAction } from '@core/model/app/tile-action';
 import { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
 import type { LifeEvent } from '@core/model/home-tile/life-event';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
-import type { CardAlertData } from '../../components/card-alert-data';
+import type { CardAlertData } from '@ui/components/cards/card-alert-data';
 
 interface Payment {
   statement: FinancialStatement;

@@ -2,7 +2,7 @@ import { differenceInCalendarDays, isSameDay } from 'date-fns';
 import { TileAction } from '@core/model/app/tile-action';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { DateUtils } from '@core/rules/date-utils';
-import type { CardSituationData } from '../../components/card-situation-data';
+import type { CardSituationData } from '@ui/components/cards/card-situation-data';
 import type { HomeCardContext } from './home-card-context';
 
 export function scheduledWarningToSituationCard(

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { ButtonComponent } from '@ui/components/button-component';
+import { ButtonComponent } from '../button-component';
 import type { CardAlertData } from './card-alert-data';
 import { CardNotificationComponent } from './card-notification-component';
 import type { TileActionData } from './tile-action-data';

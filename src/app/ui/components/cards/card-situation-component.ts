@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/standalone';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
-import { SkeletonLinesComponent } from '@ui/components/skeleton-lines-component';
-import { TextPipe } from '@ui/components/text-pipe';
+import { SkeletonLinesComponent } from '../skeleton-lines-component';
+import { TextPipe } from '../text-pipe';
 import type { CardSituationData } from './card-situation-data';
 import type { TileActionData } from './tile-action-data';
 

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { PictoComponent } from '@ui/components/picto-component';
-import { TextPipe } from '@ui/components/text-pipe';
+import { PictoComponent } from '../picto-component';
+import { TextPipe } from '../text-pipe';
 import type { CardNotificationData } from './card-notification-data';
 
 /** The texts of a card, beside its pictogram. */
