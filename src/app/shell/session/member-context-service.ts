@@ -35,6 +35,11 @@ export class MemberContextService {
     return { user, member, isSelf: member.userId === user.userId, firstName };
   }
 
+  /** Ask this before storing a late answer about `niss`: it is false once another member has been selected. */
+  isStillAbout(niss: string): boolean {
+    return (this.currentUserService.getSelectedMember()?.userId ?? niss) === niss;
+  }
+
   /**
    * For a page that needs a selected member. Without one, it logs under `label` ("DmgDetailsPage - init()"), makes home
    * the root page, which also closes every modal step, and gives null.

@@ -4,7 +4,7 @@ import { type Observable, filter, forkJoin, map, switchMap, takeUntil, tap } fro
 import { ConstantsService } from '@core/config/constants-service';
 import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
 import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
-import type { ContactDataType } from '@core/model/member/contact-data';
+import { type ContactData, ContactDataMapper, ContactDataType } from '@core/model/member/contact-data';
 import type { EuropeanCard } from '@core/model/member/european-card';
 import type { MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';
@@ -16,6 +16,8 @@ import { StorageService } from '@core/store/storage-service';
 import { type AgreementAnswer, KeloAccountService } from './kelo-account-service';
 
 type Query = Parameters<typeof buildAddress>[2];
+
+type MemberContacts = Partial<Record<'email' | 'mobile' | 'phone', ContactData>>;
 
 const JSON_REQUEST = { headers: JSON_HEADERS };
 
@@ -30,40 +32,47 @@ export class MembersService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly memberState = inject(MemberState);
 
-  /**
-   * A member with their family. The first entry of the family list is the signed-in account's own; it alone has the
-   * end of the European card and the employment status.
-   */
+  /** A member with their family. */
   getAllMemberInformation(niss: string): Observable<MemberData> {
     return forkJoin([this.getPersonalMemberInformation(niss), this.retrieveAllMembers()]).pipe(
-      map(([member, [account, ...dependentMembers]]) => {
+      map(([member, family]) => {
         if (!member) {
           throw 'Error getting user information - getMember()';
         }
-        if (!account) {
+        if (family.length === 0) {
           throw 'Error no members - retrieveAllMembers()';
         }
-        const { ceamExpirationDate, employmentStatus } = account;
-        return { ...member, ceamExpirationDate, employmentStatus, dependentMembers };
+        return withFamily(member, family);
       }),
     );
   }
 
+  /** The same, but the family is asked only after the member has answered, and neither answer is required. */
+  getMemberWithPACH(niss: string): Observable<MemberData | undefined> {
+    return this.getPersonalMemberInformation(niss).pipe(
+      switchMap(member => this.retrieveAllMembers().pipe(map(family => member && withFamily(member, family)))),
+    );
+  }
+
   getPersonalMemberInformation(niss: string): Observable<MemberData | undefined> {
-    return this.http
-      .get<Dto | null>(this.address(['v2', 'members', niss]), JSON_REQUEST)
-      .pipe(map(answer => MemberMapper.memberDtoToMemberData(answer?.member)));
+    return this.readMember(['v2', 'members', niss]);
+  }
+
+  /** The signed-in member. */
+  getMemberDetails(): Observable<MemberData | undefined> {
+    return this.readMember(['v2', 'members-details']);
+  }
+
+  /** The family as the gateway sends it. */
+  getAllMembers(): Observable<unknown> {
+    return this.http.get(this.address(['v2', 'members']), JSON_REQUEST);
   }
 
   /** The signed-in member first. */
   retrieveAllMembers(): Observable<MemberData[]> {
-    return this.http
-      .get(this.address(['v2', 'members']), JSON_REQUEST)
-      .pipe(
-        map(answer =>
-          mapEach(unwrap(answer, 'members', 'member'), MemberMapper.memberDtoToMemberData, 'MembersService'),
-        ),
-      );
+    return this.getAllMembers().pipe(
+      map(answer => mapEach(unwrap(answer, 'members', 'member'), MemberMapper.memberDtoToMemberData, 'MembersService')),
+    );
   }
 
   /** The end is an instant, not a day: a card that ends today at midnight has expired. */
@@ -77,6 +86,21 @@ export class MembersService {
       map(answer => unwrap(answer, 'europeanCards', 'europeanCard')),
       map(cards => mapEach(cards, MemberMapper.getEuropeanCardDtoResponseToEuropeanCard, 'MembersService')),
     );
+  }
+
+  /** With a type, that contact if the answer holds it alone. Without one, the last contact of each type. */
+  getContactData(niss: string, type?: ContactDataType): Observable<ContactData | MemberContacts | undefined> {
+    return this.http.get(this.contacts(niss, { type }), { headers: ACCEPT_JSON }).pipe(
+      map(answer => unwrap(answer, 'contacts', 'contact')),
+      map(list => mapEach(list, ContactDataMapper.contactDataDtoToContactData, 'MembersService')),
+      map(contacts => (type ? onlyContact(contacts, type) : contactsByType(contacts))),
+    );
+  }
+
+  /** Records the member's consent to the electronic exchange of health data. */
+  eConsent(niss: string, giveConsent: boolean, date: Date): Observable<unknown> {
+    const address = this.address(['v1', 'members', niss, 'econsent']);
+    return this.http.put(address, { eConsent: { giveConsent, date } }, JSON_REQUEST);
   }
 
   addContactData(niss: string, type: ContactDataType, value: string): Observable<true> {
@@ -120,6 +144,12 @@ export class MembersService {
     );
   }
 
+  private readMember(segments: string[]): Observable<MemberData | undefined> {
+    return this.http
+      .get<Dto | null>(this.address(segments), JSON_REQUEST)
+      .pipe(map(answer => MemberMapper.memberDtoToMemberData(answer?.member)));
+  }
+
   private homeTiles(base: string, nissNumbers?: string): Observable<unknown> {
     return this.http.get(buildAddress(base, ['v1', 'hometiles'], { 'niss-numbers': nissNumbers }), {
       headers: ACCEPT_JSON,
@@ -140,6 +170,27 @@ export class MembersService {
   private address(segments: string[], query?: Query): string {
     return buildAddress(this.constantsService.configuration.DATA_POWER_URL, segments, query);
   }
+}
+
+/**
+ * The family list begins with the signed-in account's own entry. Only the entries of that list are sure to have the end
+ * of the European card and the employment status.
+ */
+function withFamily(member: MemberData, family: MemberData[]): MemberData {
+  const { ceamExpirationDate, employmentStatus } = family.find(({ userId }) => userId === member.userId) ?? member;
+  const dependentMembers = family.slice(1).filter(({ userId }) => userId !== member.userId);
+  return { ...member, ceamExpirationDate, employmentStatus, dependentMembers };
+}
+
+function onlyContact(contacts: ContactData[], type: ContactDataType): ContactData | undefined {
+  return contacts.length === 1 && contacts[0].type === type ? contacts[0] : undefined;
+}
+
+function contactsByType(contacts: ContactData[]): MemberContacts | undefined {
+  const last = (wanted: ContactDataType) => contacts.filter(({ type }) => type === wanted).at(-1);
+  return contacts.length > 0
+    ? { email: last(ContactDataType.email), mobile: last(ContactDataType.mobile), phone: last(ContactDataType.phone) }
+    : undefined;
 }
 
 function agreementDateOf({ agreementdate, agreementDate }: AgreementAnswer): string | undefined {
