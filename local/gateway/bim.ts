@@ -2,6 +2,7 @@ import { isFuture, subYears } from 'date-fns';
 import type { FastifyInstance } from 'fastify';
 import { KELO } from '../bases';
 import periodsByMember from '../data/bim-periods.json' with { type: 'json' };
+import { makePdf } from '../pdf';
 
 const allPeriods: Partial<Record<string, { beginDate: string; endDate: string }[]>> = periodsByMember;
 
@@ -17,4 +18,10 @@ export async function bim(app: FastifyInstance): Promise<void> {
   app.get<{ Querystring: { lastYears?: string } }>(`${KELO}v4/account/:niss/hadBim`, async ({ member, query }) =>
     statusOf(member.niss, Number(query.lastYears ?? 3)),
   );
+  for (const name of ['BIM', 'SNCB']) {
+    app.get(`${KELO}v4/generate-document/:niss/${name.toLowerCase()}-certificate`, async ({ member }) => {
+      const pdf = await makePdf(`Attestation ${name}`, `${member.firstname} ${member.lastname}`);
+      return pdf.toString('base64');
+    });
+  }
 }

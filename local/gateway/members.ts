@@ -15,6 +15,20 @@ export async function members(app: FastifyInstance): Promise<void> {
   app.get(`${MAIN}v2/members/:niss/europeancards`, async ({ member }) => ({
     europeanCards: { europeanCard: member['ceamExpirationDate'] ? [europeanCardOf(member)] : [] },
   }));
+  app.get(`${MAIN}v1/members/:niss/globalmedicalfiles`, async ({ member }) => ({
+    globalMedicalFiles: member['globalMedicalFiles'],
+  }));
+  app.put<{ Body: { eConsent: { giveConsent: boolean; date: string } } }>(
+    `${MAIN}v1/members/:niss/econsent`,
+    async ({ member, body: { eConsent } }) => {
+      member['econsent'] = {
+        isConsentGiven: String(eConsent.giveConsent),
+        placeQuestionAsked: 'App',
+        signDate: eConsent.date,
+      };
+      return {};
+    },
+  );
 
   const contacts = `${MAIN}v3/members/:niss/contacts`;
   app.get<{ Querystring: { type?: ContactType } }>(contacts, async ({ member, query: { type } }) => ({
@@ -43,7 +57,9 @@ export async function members(app: FastifyInstance): Promise<void> {
     method: ['POST', 'PUT'],
     url: `${WAL}v1/members/:niss/bankaccounts`,
     handler: async ({ member, body: { bankaccount } }) => {
-      const current = member.bankaccounts.bankaccount.slice(0, 1).map(one => ({ ...one, closeDate: 'today' }));
+      const current = member.bankaccounts.bankaccount
+        .slice(0, 1)
+        .map(one => ({ ...one, canEdit: 'false', closeDate: 'today' }));
       const next = { ...bankaccount, type: '99-1', canEdit: 'true', otherOwner: 'false', openDate: 'today+1d' };
       member.bankaccounts.bankaccount = resolveDates([...current, next]);
       return {};

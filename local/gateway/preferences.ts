@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { KELO } from '../bases';
+import { PIERRE, SOPHIE } from '../national-numbers';
 
 interface Preference {
   status: string;
@@ -13,7 +14,10 @@ interface Change {
 }
 
 /** Changes by national number and topic; whoever has changed nothing gets everything, on paper. */
-const changes: Record<string, Preference> = {};
+const changes: Record<string, Preference> = {
+  [`${PIERRE}Magazine`]: { status: 'Digital', canBeSent: true },
+  [`${SOPHIE}Magazine`]: { status: 'Paper', canBeSent: false },
+};
 const UNCHANGED: Preference = { status: 'Paper', canBeSent: true };
 
 /** Which letters a member wants, and in which form. A URL without a topic means the legal documents. */

@@ -1,6 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 import benefitsOf323 from '../data/cloud/eforms-not-refundable-benefits-323.json' with { type: 'json' };
 import benefits from '../data/cloud/eforms-not-refundable-benefits.json' with { type: 'json' };
+import dmg from '../data/cloud/dmg.json' with { type: 'json' };
+import dmg323 from '../data/cloud/dmg323.json' with { type: 'json' };
 import features from '../data/cloud/features-manager.json' with { type: 'json' };
 import federations from '../data/cloud/federation.json' with { type: 'json' };
 import terms from '../data/cloud/terms-and-conditions.json' with { type: 'json' };
@@ -10,6 +12,8 @@ import { resolveDates } from '../dates';
 const collections: Record<string, object[]> = {
   'eforms-not-refundable-benefits': benefits,
   'eforms-not-refundable-benefits-323': benefitsOf323,
+  DMG: dmg,
+  DMG323: dmg323,
   'features-manager': features,
   federation: federations,
   'terms-and-conditions': terms,
