@@ -5,15 +5,17 @@ export const routes: Routes = [
   { path: '', redirectTo: 'dmg-details', pathMatch: 'full' },
   {
     path: 'dmg-details',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/personal-data/dmg/dmg-details-page').then(file => file.DmgDetailsPage),
   },
   {
     path: 'popup-info-detail-dmg',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/dmg/popup-info-detail-dmg-page').then(file => file.PopupInfoDetailDmgPage),
   },
   {
     path: 'velora-advantages',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/dmg/velora-advantages-page').then(file => file.VeloraAdvantagesPage),
   },
   { path: '**', redirectTo: 'dmg-details' },
 ];

@@ -5,11 +5,11 @@ export const routes: Routes = [
   { path: '', redirectTo: 'isi-details', pathMatch: 'full' },
   {
     path: 'isi-details',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/personal-data/isi/isi-details-page').then(file => file.IsiDetailsPage),
   },
   {
     path: 'isi-codes',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () => import('./pages/personal-data/isi/isi-codes-page').then(file => file.IsiCodesPage),
   },
   { path: '**', redirectTo: 'isi-details' },
 ];

@@ -5,23 +5,28 @@ export const routes: Routes = [
   { path: '', redirectTo: 'details', pathMatch: 'full' },
   {
     path: 'details',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/personal-data-details-page').then(file => file.PersonalDataDetailsPage),
   },
   {
     path: 'modify-bank-account',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/modify-bank-account-page').then(file => file.ModifyBankAccountPage),
   },
   {
     path: 'view-bank-mandate',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/modify-bank-mandate-page').then(file => file.ModifyBankMandatePage),
   },
   {
     path: 'bank-accounts-details',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/bank-accounts-details-page').then(file => file.BankAccountsDetailsPage),
   },
   {
     path: 'inform-bank-account',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/inform-bank-account-page').then(file => file.InformBankAccountPage),
   },
   {
     path: 'modify-legal-address',
@@ -38,11 +43,15 @@ export const routes: Routes = [
   },
   {
     path: 'communication-preferences',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/communication-preferences-page').then(file => file.CommunicationPreferencesPage),
   },
   {
     path: 'modify-communication-preferences',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/personal-data/modify-communication-preferences-page').then(
+        file => file.ModifyCommunicationPreferencesPage,
+      ),
   },
   { path: 'dmg', loadChildren: () => import('./dmg.routes').then(file => file.routes) },
   { path: 'isi', loadChildren: () => import('./isi.routes').then(file => file.routes) },

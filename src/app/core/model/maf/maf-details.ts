@@ -54,10 +54,16 @@ export interface MafPerson extends MafTotal {
   actualSubtotal: number | null;
 }
 
+/** A text that is no number counts as an absent amount. */
+function amountOf(value: unknown): number | null {
+  const amount = commaDecimal(value);
+  return Number.isNaN(amount) ? null : amount;
+}
+
 const toTotal = nullableRecordMapper((dto): MafTotal => ({
-  counter: commaDecimal(dto.counter),
-  alreadyPaidback: commaDecimal(dto.alreadyPaidback),
-  payback: commaDecimal(dto.payback),
+  counter: amountOf(dto.counter),
+  alreadyPaidback: amountOf(dto.alreadyPaidback),
+  payback: amountOf(dto.payback),
 }));
 
 export class MafMapper {
@@ -71,7 +77,7 @@ export class MafMapper {
 
   static readonly MafPersonDtoToMafPerson = recordMapper((dto): MafPerson => ({
     ...toTotal(dto),
-    ceiling: commaDecimal(dto.ceiling),
+    ceiling: amountOf(dto.ceiling),
     access: dto.access,
     name: textOrNull(dto.name),
     niss: textOrNull(dto.niss),
@@ -79,6 +85,6 @@ export class MafMapper {
     titularMaf: dto.titularMaf,
     typeOfMafMember: dto.typeOfMafMember,
     typeOfCeiling: dto.typeOfCeiling,
-    actualSubtotal: commaDecimal(dto.actualSubtotal),
+    actualSubtotal: amountOf(dto.actualSubtotal),
   }));
 }

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { isPast, isTomorrow } from 'date-fns';
+import { isPast, isToday, isTomorrow } from 'date-fns';
 import { type Observable, map } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
@@ -32,13 +32,23 @@ export class BankAccountsService {
   }
 
   getValidBankAccount(member: MemberData | null | undefined): BankAccount | undefined {
-    return member?.bankAccounts?.find(({ type }) => type === REFUND_ACCOUNT);
+    return refundAccountOf(member);
   }
 
   getBankAccountValidTomorrow(member: MemberData | null | undefined): BankAccount | undefined {
     return member?.bankAccounts?.find(
       ({ type, openDate }) => type === REFUND_ACCOUNT && !!openDate && isTomorrow(openDate),
     );
+  }
+
+  /** An account that is added today opens tomorrow. */
+  bankAccountWasAddedToday(account: BankAccount | undefined): boolean {
+    return !!account?.openDate && !account.closeDate && isTomorrow(account.openDate);
+  }
+
+  /** An account that is replaced closes on the day of the change. */
+  bankAccountWasChangedToday(account: BankAccount | undefined): boolean {
+    return !!account?.closeDate && isToday(account.closeDate);
   }
 
   canEditBankAccount(account: BankAccount | undefined): boolean {
@@ -72,6 +82,10 @@ export class BankAccountsService {
       map(() => true),
     );
   }
+}
+
+export function refundAccountOf(member: MemberData | null | undefined): BankAccount | undefined {
+  return member?.bankAccounts?.find(({ type }) => type === REFUND_ACCOUNT);
 }
 
 function compact(text: string | null | undefined): string | undefined {

@@ -1,9 +1,12 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { type Observable, mergeMap, of, throwError } from 'rxjs';
+import { type Observable, map, mergeMap, of, throwError } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { ACCEPT_JSON } from '@core/gateway/json-headers';
+import type { MemberData } from '@core/model/member/member-data';
+import { PdfBusinessService } from '@core/rules/pdf-business-service';
+import { MemberState } from '@core/store/member-state';
 
 /** As the gateway sends it. */
 export interface BimStatus {
@@ -25,6 +28,9 @@ export interface BimPeriod {
 export class BimService {
   private readonly http = inject(HttpClient);
   private readonly constantsService = inject(ConstantsService);
+  private readonly pdfBusinessService = inject(PdfBusinessService);
+
+  private readonly bim = inject(MemberState).value<BimStatus>('BIM');
 
   getActualBimData(niss: string): Observable<BimStatus> {
     return this.readStatus(niss, 'hasBim');
@@ -33,6 +39,36 @@ export class BimService {
   /** The status now and in the last years. With 0 years or fewer, the gateway chooses the period. */
   getOldBimData(niss: string, lastYears = 3): Observable<BimStatus> {
     return this.readStatus(niss, 'hadBim', lastYears > 0 ? lastYears : undefined);
+  }
+
+  getBimCertificate({ userId }: MemberData): Observable<Blob> {
+    return this.readCertificate(userId, 'bim-certificate');
+  }
+
+  /** The certificate for reduced fares on public transport. */
+  getSNCBCertificate({ userId }: MemberData): Observable<Blob> {
+    return this.readCertificate(userId, 'sncb-certificate');
+  }
+
+  /** The status that the status page read last. */
+  getStoredBim(): BimStatus | null {
+    return this.bim.get();
+  }
+
+  setStoredBim(status: BimStatus | null | undefined): void {
+    if (status) {
+      this.bim.set(status);
+    }
+  }
+
+  private readCertificate(niss: string, name: string): Observable<Blob> {
+    const { DATA_POWER_KELO_SERVICES } = this.constantsService.configuration;
+    const address = buildAddress(DATA_POWER_KELO_SERVICES, ['v4', 'generate-document', niss, name]);
+    const headers = { Accept: 'text/plain', 'Content-Type': 'application/json' };
+    return this.http.get(address, { headers, responseType: 'text' }).pipe(
+      mergeMap(base64 => (base64?.trim() ? of(base64) : throwError(() => 'NO-CERTIFICATE-FOUND'))),
+      map(base64 => this.pdfBusinessService.convertBase64StringToBlobForPDF(base64)),
+    );
   }
 
   /** An answer without a body is a failure, so that no screen takes it for "no BIM". */

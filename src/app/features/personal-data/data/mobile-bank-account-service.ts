@@ -6,20 +6,80 @@ import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
 import { withoutBlanks } from '@core/rules/split-in-groups';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
+import { NoticeAlert } from '@ui/components/notice-alert';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { BankAccountsService } from './bank-accounts-service';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
 import { saveFailureText } from './save-failure-text';
 
 const WRONG_BANK_ACCOUNT = 'CONTACT-DATA.WRONG-BANK-ACCOUNT';
+const ADDED_TODAY = {
+  header: 'PERSONAL-DATA.BANK-ACCOUNT-WAS-ADDED',
+  message: 'PERSONAL-DATA.ADD-WILL-BE-EFFECTIVE-TOMORROW',
+};
+const CHANGED_TODAY = {
+  header: 'PERSONAL-DATA.MODIFY-BANK-ACCOUNT',
+  message: 'PERSONAL-DATA.MODIFICATION-WILL-BE-EFFECTIVE-TOMORROW',
+};
 
 /** How a member changes the account that their refunds are paid to. */
 @Injectable({ providedIn: 'root' })
 export class MobileBankAccountService {
   private readonly bankAccountBusinessService = inject(BankAccountBusinessService);
   private readonly bankAccountsService = inject(BankAccountsService);
+  private readonly baseContactPageService = inject(BaseContactPageService);
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly noticeAlert = inject(NoticeAlert);
   private readonly translateService = inject(TranslateService);
+
+  /**
+   * Opens the form if the account may be changed in the app, and resolves with true once that is closed. Otherwise it
+   * says that a change is already waiting for tomorrow, or opens the contact page.
+   */
+  async goToModifyBankAccount(user: MemberData, target?: MemberData | null): Promise<boolean> {
+    const member = target ?? user;
+    const account = this.bankAccountsService.getValidBankAccount(member);
+    const wasAdded = this.bankAccountsService.bankAccountWasAddedToday(account);
+    if (member.isTitular && (wasAdded || this.bankAccountsService.bankAccountWasChangedToday(account))) {
+      await this.presentAlertBankAccount(wasAdded);
+      return false;
+    }
+    if (!member.isTitular || !this.bankAccountsService.canEditBankAccount(account)) {
+      await this.showModifyBankAccountContactVeloraModal();
+      return false;
+    }
+    this.currentUserService.setSelectedMember(member);
+    await this.openModifyBankAccountModalPage();
+    return true;
+  }
+
+  /** Resolves once the form is closed. */
+  async openModifyBankAccountModalPage(): Promise<void> {
+    const { ModifyBankAccountPage } = await import('../pages/personal-data/modify-bank-account-page');
+    await this.multiModalBaseService.openStepAndWait(
+      { component: ModifyBankAccountPage },
+      value => value === undefined,
+    );
+  }
+
+  showModifyBankAccountContactVeloraModal(): Promise<void> {
+    return this.baseContactPageService.openContact({
+      subject: 'CONTACT.BANK-ACCOUNT.MODIFY-BANK-ACCOUNT-MODAL-TITLE',
+      text: 'CONTACT.BANK-ACCOUNT.MODIFY-BANK-ACCOUNT-MODAL-TEXT',
+      navCustomTitle: 'INFORM-BANK-ACCOUNT.HEADER',
+      customTitle: '',
+      customDescription: 'CONTACT.BANK-ACCOUNT.MODIFY-BANK-ACCOUNT-TITLE',
+    });
+  }
+
+  presentAlertBankAccount(wasAdded: boolean): Promise<void> {
+    return this.noticeAlert.open(wasAdded ? ADDED_TODAY : CHANGED_TODAY);
+  }
 
   /** After each change of the account number. The field for the bank code comes and goes with it. */
   checkBankAccount<T extends PersonalDataModifyData | undefined>(data: T, account: BankAccount | undefined): T {
@@ -78,7 +138,7 @@ export class MobileBankAccountService {
     niss: string | undefined,
     account: BankAccount | undefined,
   ): Observable<true> {
-    if (!iban || !niss || this.bankAccountsService.isSameBankAccount(iban, account)) {
+    if (!iban || !niss) {
       return of(true);
     }
     const newIban = withoutBlanks(iban).toUpperCase();
@@ -86,6 +146,10 @@ export class MobileBankAccountService {
       return throwError(() => WRONG_BANK_ACCOUNT);
     }
     const newBic = this.bankAccountsService.isBicNeeded(newIban) ? bic && withoutBlanks(bic).toUpperCase() : '';
+    const isBicCorrected = !!newBic && newBic !== withoutBlanks(account?.bic ?? '').toUpperCase();
+    if (this.bankAccountsService.isSameBankAccount(iban, account) && !isBicCorrected) {
+      return of(true);
+    }
     const change = account?.iban
       ? this.bankAccountsService.updateBankAccount(niss, newBic ?? undefined, newIban)
       : this.bankAccountsService.addBankAccount(niss, newBic ?? undefined, newIban);

@@ -1,3 +1,4 @@
+import type { MemberData } from '@core/model/member/member-data';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 
 const titleCasePipe = new TitleCasePipe();
@@ -9,4 +10,9 @@ export function titleCase(text: string | null | undefined): string {
 /** "Anne Dupont". It is not escaped. */
 export function fullName({ firstName, lastName }: { firstName?: string; lastName?: string }): string {
   return titleCase([firstName, lastName].filter(Boolean).join(' '));
+}
+
+/** The name of the member's titular, when the fund has both parts of it. */
+export function titularName({ titular }: MemberData): string | undefined {
+  return titular?.firstName && titular.lastName ? fullName(titular) : undefined;
 }

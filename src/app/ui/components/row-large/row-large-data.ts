@@ -39,6 +39,8 @@ export interface RowLargeData {
 
   /** What the right button and the right pictogram report. */
   buttonAction?: ButtonActionData;
+  /** The row only informs, although other rows of its list can be tapped. */
+  isNotTappable?: boolean;
   /** Used by the surrounding list, not by the row. So is `args`. */
   rowId?: string;
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each list gives its rows something of its own

@@ -21,7 +21,7 @@ export abstract class ModifyValuePage extends PersonalDataFormPage implements On
 
   protected abstract readonly logLabels: { creation: string; save: string };
   protected context!: MemberContext;
-  private isSaved = false;
+  private isClosing = false;
 
   /** The form needs no request, so it does not wait for `init()`: the modal would open empty. */
   ngOnInit(): void {
@@ -59,18 +59,25 @@ export abstract class ModifyValuePage extends PersonalDataFormPage implements On
   protected save(): void {
     const form = this.personalDataModifyData!;
     // The Enter key also works while the button is disabled, and while the saved screen is closing.
-    if (this.isSaved || form.serviceIsLoading || form.submitIsDisabled || form.optional?.submitIsDisabled) {
+    if (this.isClosing || form.serviceIsLoading || form.submitIsDisabled || form.optional?.submitIsDisabled) {
       return;
     }
     form.error = false;
     this.submit(() => this.send(form), {
       label: this.logLabels.save,
       setLoading: isLoading => this.setIsLoading(isLoading),
-      next: () => {
-        this.isSaved = !!this.multiModalBaseService.getModalContainer();
-        return this.leave();
-      },
+      next: () => this.closeAfterSaving(),
       error: failure => this.showError(this.errorTextOf(failure)),
     });
+  }
+
+  private async closeAfterSaving(): Promise<void> {
+    if (this.isOnScreen) {
+      // A routed page may have no page to go back to, and then stays usable.
+      this.isClosing = !!this.multiModalBaseService.getModalContainer();
+      await this.leave();
+    } else {
+      this.mobilePersonalDataService.savedAfterClosing.next();
+    }
   }
 }

@@ -1,0 +1,114 @@
+import { ButtonAction } from '@core/model/app/button-action';
+import type { Dmg } from '@core/model/member/member-data';
+import { DateUtils } from '@core/rules/date-utils';
+import { escapeMarkup } from '@core/rules/escape-markup';
+import type { MemberContext } from '@shell/session/member-context-service';
+import type { TimelineData } from '@ui/components/timeline/timeline-data';
+import type { CoveredData } from '@ui/templates/cover-block/covered-data';
+import { daysBetween, daysLeft } from './dmg-days';
+import { coverBlock } from './dmg-details';
+import type { DmgAdvantage } from './dmg-service';
+import { titleCase } from './names';
+import { inOneBand } from './timeline-steps';
+import type { Translate } from './translate';
+
+/** The time between two global medical files. */
+export interface PeriodWithoutCover {
+  startNoCover: Date;
+  endNoCover: Date;
+}
+
+const DAYS_OF_WARNING = 30;
+
+/** The files keep the gateway's order, so a period without cover is found only when the newest file comes first. */
+export function sortAndFormatDmgsAsTimelines(files: Dmg[], translate: Translate, now = new Date()): TimelineData[] {
+  return inOneBand(
+    files.flatMap((file, index) => [
+      file.endDate && file.endDate <= now ? endedStep(file, translate) : activeStep(file, now, translate),
+      ...gapSteps(files.at(index + 1)?.endDate, file.beginDate, translate),
+    ]),
+  );
+}
+
+export function lostCovers(
+  advantages: DmgAdvantage[],
+  { startNoCover, endNoCover }: PeriodWithoutCover,
+  { isSelf, firstName }: Pick<MemberContext, 'isSelf' | 'firstName'>,
+  translate: Translate,
+): CoveredData {
+  const [first, second] = [startNoCover, endNoCover].map(date => DateUtils.toNumericDate(date));
+  return {
+    navBarDetailsData: { title: 'COVER-PERIOD.TITLE', hasToManagedCloseModalInsteadOfBack: true },
+    mainTitle: 'COVER-PERIOD.TITLE',
+    explanation: isSelf
+      ? 'COVER-PERIOD.TITULAR-TEXT2'
+      : translate('COVER-PERIOD.TEXT-PACH', { firstName: escapeMarkup(firstName) }),
+    unCovered: coverBlock(
+      isSelf ? 'SHARED.YOU-LOST' : translate('SHARED.NO_COVER_HE', { first, second, firstName }),
+      advantages.filter(({ condition_DMG }) => condition_DMG),
+      './assets/icons/icon_cross_primary.svg',
+    ),
+    primaryButtonText: 'SHARED.UNDERSTOOD',
+  };
+}
+
+function activeStep(file: Dmg, now: Date, translate: Translate): TimelineData {
+  const days = daysLeft(file.endDate, now) ?? Infinity;
+  const warning = [
+    translate('COVER.DMG.DMG-POPUP-INFO.TIMELINE.ACTIVE.DESCRIPTION-SOON-EXPIRED.1'),
+    days,
+    translate('COVER.DMG.DMG-POPUP-INFO.TIMELINE.ACTIVE.DESCRIPTION-SOON-EXPIRED.2'),
+  ];
+  return {
+    pictogram: './assets/icons/icon_check_accent.svg',
+    text: 'COVER.DMG.DMG-POPUP-INFO.TIMELINE.ACTIVE.TEXT',
+    description: days < DAYS_OF_WARNING ? warning.join(' ') : activePeriod(file, translate),
+  };
+}
+
+/** What the gateway did not send is left out, together with the words that lead up to it. */
+function activePeriod(file: Dmg, translate: Translate): string {
+  const dmgBeginDate = DateUtils.toNumericDate(file.beginDate);
+  const dmgEndDate = DateUtils.toNumericDate(file.endDate);
+  const providerName = escapeMarkup(titleCase(file.providerName));
+  if (dmgBeginDate && dmgEndDate && providerName) {
+    return translate('COVER.DMG.DMG-POPUP-INFO.DMG-DESCRIPTION', { dmgBeginDate, dmgEndDate, providerName });
+  }
+  const since = dmgBeginDate && translate('SHARED.SINCE-THE', { date: dmgBeginDate });
+  const by = providerName && translate('COVER.DMG.DMG-POPUP-INFO.BY-PROVIDER', { providerName });
+  const until = dmgEndDate && translate('SHARED.UNTIL-THE-PARAM', { value: dmgEndDate });
+  return [`${since} ${by}`.trim(), until].filter(Boolean).join('<br>');
+}
+
+function endedStep({ beginDate, endDate }: Dmg, translate: Translate): TimelineData {
+  return {
+    pictogram: './assets/icons/icon_cross_accent.svg',
+    text: 'COVER.DMG.DMG-POPUP-INFO.TIMELINE.EXPIRED.TEXT',
+    description: period('COVER.DMG.DMG-POPUP-INFO.TIMELINE.EXPIRED.DESCRIPTION.1', beginDate, endDate, translate),
+  };
+}
+
+/** A file that begins the day after the older one ended leaves no gap. */
+function gapSteps(startNoCover: Date | undefined, endNoCover: Date | undefined, translate: Translate): TimelineData[] {
+  if (!(startNoCover && endNoCover && daysBetween(startNoCover, endNoCover) > 1)) {
+    return [];
+  }
+  const args: PeriodWithoutCover = { startNoCover, endNoCover };
+  return [
+    {
+      pictogram: './assets/icons/icon_info_accent.svg',
+      text: 'COVER.DMG.DMG-POPUP-INFO.TIMELINE.LESS-COVERED.TEXT',
+      description: period('SHARED.OF', startNoCover, endNoCover, translate),
+      buttonContent: 'COVER.DMG.DMG-POPUP-INFO.TIMELINE.LESS-COVERED.BUTTON',
+      buttonStyle: 'alternative',
+      buttonAction: { action: ButtonAction.REDIRECTION, redirection: 'less-covered-period', args },
+    },
+  ];
+}
+
+function period(opening: string, start: Date | undefined, end: Date | undefined, translate: Translate): string {
+  const [first, last] = [start, end].map(date => DateUtils.toNumericDate(date));
+  return first
+    ? `${translate(opening)} ${first} ${translate('SHARED.THE')} ${last}`
+    : translate('SHARED.UNTIL-THE-PARAM', { value: last });
+}

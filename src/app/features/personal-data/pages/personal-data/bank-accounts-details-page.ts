@@ -1,0 +1,135 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { forkJoin } from 'rxjs';
+import type { MemberData } from '@core/model/member/member-data';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { MemberContextService } from '@shell/session/member-context-service';
+import { MembersService } from '@shell/session/members-service';
+import { SMAService } from '@features/insurance/data/sma-service';
+import { BankAccountsTemplateComponent } from '../../components/bank-accounts-template-component';
+import {
+  type AccountRow,
+  type BankAccountsRows,
+  LOADING_BANK_ACCOUNTS,
+  mandateRows,
+  refundAccountRow,
+} from '../../data/bank-accounts-rows';
+import { BankAccountsService } from '../../data/bank-accounts-service';
+import { MUTUALITY_MANDATE, type MandateType, scopeToShow } from '../../data/bank-mandates';
+import { type BankMandatesData, BankMandatesService } from '../../data/bank-mandates-service';
+import { MEMBER_FILE_BACK_URL } from '../../data/member-file-back-url';
+import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
+import { MobilePersonalDataService } from '../../data/mobile-personal-data-service';
+import { injectTranslate } from '../../data/translate';
+import { injectMandateForms } from './mandate-forms';
+import { ReloadingPage } from './reloading-page';
+
+/** The selected member's refund account and direct debits. */
+@Component({
+  selector: 'app-bank-accounts-data',
+  imports: [BankAccountsTemplateComponent],
+  template: `
+    <app-bank-accounts-template
+      [navBarDetailsData]="navBarDetailsData"
+      [rows]="rows"
+      (modifyMutualityAccountEvent)="goToModifyMutualityBankAccount()"
+      (mandateClickedEvent)="goToMandate($event)"
+    />
+  `,
+})
+export class BankAccountsDetailsPage extends ReloadingPage {
+  private readonly bankAccountsService = inject(BankAccountsService);
+  private readonly bankMandatesService = inject(BankMandatesService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly memberContextService = inject(MemberContextService);
+  private readonly membersService = inject(MembersService);
+  private readonly mobileBankAccountService = inject(MobileBankAccountService);
+  private readonly smaService = inject(SMAService);
+  private readonly openMandateForms = injectMandateForms(this);
+  private readonly translate = injectTranslate();
+  private readonly track = injectTracker({
+    ToolName: GtmToolName.BANK_DATA,
+    ToolFunctionality: GtmToolFunctionality.CONSULT_BANK_DATA,
+  });
+
+  protected readonly navBarDetailsData = {
+    title: 'BANK-ACCOUNTS.TITLE',
+    defaultBackUrl: MEMBER_FILE_BACK_URL,
+  };
+  protected rows?: BankAccountsRows = LOADING_BANK_ACCOUNTS;
+  private mandates: BankMandatesData = { items: [] };
+
+  constructor() {
+    super('bank-accounts/bank-accounts-details');
+    inject(MobilePersonalDataService)
+      .savedAfterClosing.pipe(takeUntilDestroyed())
+      .subscribe(() => this.isOnScreen && this.reload());
+  }
+
+  ionViewWillEnter(): void {
+    this.track();
+    this.reload();
+  }
+
+  protected goToModifyMutualityBankAccount(): void {
+    const { user, member } = this.memberContextService.memberContext()!;
+    const change = () => {
+      this.trackMandateOrAccount(MUTUALITY_MANDATE, GtmToolCategory.MANAGE_DATA, 'PERSONNAL-DATA');
+      return this.mobileBankAccountService.goToModifyBankAccount(user, member);
+    };
+    this.submit(change, {
+      label: 'BankAccountsDetailsPage - goToModifyMutualityBankAccount() - err',
+      next: wasStepOpened => wasStepOpened && this.isOnScreen && this.reload(),
+    });
+  }
+
+  protected goToMandate(type: MandateType): void {
+    if (!this.isOnScreen) {
+      return;
+    }
+    this.trackMandateOrAccount(type, GtmToolCategory.MANAGE_DATA, 'VIEW-BANK-MANDATE');
+    const scope = scopeToShow(this.mandates, type, this.currentUserService.getUser()!.federation);
+    if (scope) {
+      void this.navigateForward('/personal-data/view-bank-mandate', { queryParams: { scope } });
+    } else {
+      this.trackMandateOrAccount(type, GtmToolCategory.CREATE_DATA, 'E-FORMS');
+      this.openMandateForms(type);
+    }
+  }
+
+  private reload(): void {
+    const niss = this.memberContextService.requireMember('BankAccountsDetailsPage - reload()')?.member.userId;
+    if (!niss) {
+      return;
+    }
+    this.rows = LOADING_BANK_ACCOUNTS;
+    const reads = forkJoin([
+      this.membersService.getAllMemberInformation(niss),
+      this.smaService.getPolicies(niss),
+      this.bankMandatesService.getBankMandates(niss),
+    ]);
+    this.loadWhileShown(reads, {
+      label: 'BankAccountsDetailsPage - initValues() - err',
+      next: ([member, policies, mandates]) => {
+        this.currentUserService.applyMemberInfo(niss, member);
+        this.mandates = mandates;
+        this.rows = {
+          account: this.accountRow(member),
+          mandates: mandateRows(mandates, { isTitular: member.isTitular, hasSmaContract: !!policies?.activePolicyNum }),
+        };
+      },
+      error: () => (this.rows = undefined),
+    });
+  }
+
+  private accountRow(member: MemberData): AccountRow {
+    const canEdit = this.bankAccountsService.canEditBankAccount(this.bankAccountsService.getValidBankAccount(member));
+    const note = this.mobileBankAccountService.getExplanationNote(member);
+    return refundAccountRow(member, { canEdit, note }, this.translate);
+  }
+
+  private trackMandateOrAccount(type: MandateType, ToolCategory: GtmToolCategory, ToolSubstepName: string): void {
+    this.track({ ToolCategory, ToolStepName: type.analyticsStep, ToolSubstepName });
+  }
+}

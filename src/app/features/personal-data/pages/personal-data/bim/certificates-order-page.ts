@@ -1,0 +1,30 @@
+import { Component, inject } from '@angular/core';
+import { DocumentOrderType } from '@core/model/demand/document-order-type';
+import { CertificateType } from '@core/model/member/certificate-type';
+import type { MemberData } from '@core/model/member/member-data';
+import { DemandsService } from '@core/store/demands-service';
+import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
+import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
+import { CertificatesPage } from './certificates-page';
+
+/** Starts the order of a certificate on paper. The page that asks for the address sends it. */
+@Component({
+  selector: 'app-certificates-order',
+  imports: [ListRegularTemplateComponent],
+  template: `<app-list-regular-template [listRegularData]="listRegularData" (rowClickedEvent)="rowClicked($event)" />`,
+})
+export class CertificatesOrderPage extends CertificatesPage {
+  private readonly demandsService = inject(DemandsService);
+  protected readonly analyticsCategory = GtmToolCategory.ORDER;
+
+  constructor() {
+    super('personal-data/bim/certificates-order');
+  }
+
+  protected obtain(type: CertificateType, member: MemberData): void {
+    const documentTag =
+      type === CertificateType.BIM ? DocumentOrderType.BimCertificate : DocumentOrderType.SNCBCErtificate;
+    this.demandsService.setAddressSelectionData({ documentTag, selectedMembers: [member] });
+    void this.navigateForward('/demands/address-selection');
+  }
+}

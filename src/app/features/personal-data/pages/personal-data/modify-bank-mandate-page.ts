@@ -1,0 +1,133 @@
+import { Component, type OnInit, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type NavigationExtras } from '@angular/router';
+import { Logger } from '@core/logging/logger';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { ButtonComponent } from '@ui/components/button-component';
+import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
+import { MessageComponent } from '@ui/components/message-component';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import { PageComponent } from '@ui/components/page-component';
+import { RowGroupComponent } from '@ui/components/row-group-component';
+import { RowLargeComponent } from '@ui/components/row-large/row-large-component';
+import { TextPipe } from '@ui/components/text-pipe';
+import { LOADING_MANDATE, MUTUALITY_MANDATE, mandateDetails, mandateTypeOf } from '../../data/bank-mandates';
+import { BankMandatesService } from '../../data/bank-mandates-service';
+import { injectTranslate } from '../../data/translate';
+import { injectMandateForms } from './mandate-forms';
+import { ReloadingPage } from './reloading-page';
+
+const BANK_ACCOUNTS = '/personal-data/bank-accounts-details';
+
+/** The mandate that the query parameter `scope` names, and the last request about it. */
+@Component({
+  selector: 'app-modify-bank-mandate',
+  imports: [
+    ButtonComponent,
+    ContactCardsComponent,
+    MessageComponent,
+    PageComponent,
+    RowGroupComponent,
+    RowLargeComponent,
+    TextPipe,
+  ],
+  template: `
+    <app-page isGrey [header]="navBarDetailsData">
+      <app-message class="start">
+        <h2 class="C05AA">{{ title | text }}</h2>
+      </app-message>
+      @if (showSkeleton) {
+        <app-row-group><app-row-large showSkeletonRow /></app-row-group>
+      } @else if (details.cards.length > 0) {
+        <app-contact-cards [contacts]="details.cards" />
+      }
+      @for (block of details.blocks; track block.label) {
+        <app-row-group [label]="block.label"><app-row-large [rowLargeData]="block.row" /></app-row-group>
+      }
+      <div footer>
+        @if (!isReadonly && !showSkeleton) {
+          <app-button text="SHARED.MODIFY" (tapped)="onModifyButtonClicked()" />
+        }
+      </div>
+    </app-page>
+  `,
+})
+export class ModifyBankMandatePage extends ReloadingPage implements OnInit {
+  private readonly bankMandatesService = inject(BankMandatesService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly openMandateForms = injectMandateForms(this);
+  private readonly translate = injectTranslate();
+  private readonly track = injectTracker({
+    ToolName: GtmToolName.BANK_DATA,
+    ToolFunctionality: GtmToolFunctionality.MODIFY_BANK_DATA,
+  });
+
+  protected navBarDetailsData?: NavBarDetailsData;
+  protected title?: string;
+  protected details = LOADING_MANDATE;
+  protected isReadonly = true;
+  private mandateScope: string | null = null;
+
+  constructor() {
+    super('personal-data/modify-bank-mandate');
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe(query => this.useScope(query.get('scope')));
+  }
+
+  protected get showSkeleton(): boolean {
+    return this.details === LOADING_MANDATE;
+  }
+
+  ngOnInit(): void {
+    this.track();
+  }
+
+  ionViewWillEnter(): void {
+    const niss = this.currentUserService.getSelectedMember()?.userId;
+    const scope = this.mandateScope;
+    this.isReadonly = this.currentUserService.isAPachView();
+    this.details = LOADING_MANDATE;
+    if (!niss) {
+      Logger.error('ModifyBankMandatePage - ionViewWillEnter() - NO targetUser');
+    }
+    if (!niss || !scope) {
+      void this.navigateRoot(BANK_ACCOUNTS);
+      return;
+    }
+    this.loadWhileShown(this.bankMandatesService.getBankMandates(niss), {
+      label: 'ModifyBankMandatePage - initValues() - err',
+      next: mandates => {
+        const details = mandateDetails(mandates, scope, this.translate);
+        this.details = details ?? { cards: [], blocks: [] };
+        if (!details) {
+          // The forms replace this page, because going back to it would open them again.
+          this.onModifyButtonClicked({ replaceUrl: true });
+        }
+      },
+      error: () => this.navigateRoot(BANK_ACCOUNTS),
+    });
+  }
+
+  protected onModifyButtonClicked(extras?: NavigationExtras): void {
+    const type = mandateTypeOf(this.mandateScope);
+    this.track({
+      ToolCategory: GtmToolCategory.MANAGE_DATA,
+      ToolStepName: (type ?? MUTUALITY_MANDATE).analyticsStep,
+      ToolSubstepName: 'E-FORMS',
+    });
+    if (type) {
+      this.openMandateForms(type, extras);
+    }
+  }
+
+  private useScope(scope: string | null): void {
+    const name = mandateTypeOf(scope)?.name;
+    this.mandateScope = scope;
+    this.title = name ? `BANK-ACCOUNTS.MANDATES.DETAILS.TITLE.${name}` : this.title;
+    this.navBarDetailsData = scope
+      ? { title: name && `BANK-ACCOUNTS.MANDATES.TYPES.${name}`, defaultBackUrl: BANK_ACCOUNTS }
+      : undefined;
+  }
+}
