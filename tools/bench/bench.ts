@@ -6,6 +6,7 @@ import { measureLists } from './lists';
 import { measureRefunds } from './refunds';
 import { measureScripts } from './scripts';
 import { measurePlaces } from './places';
+import { measureMemberFile } from './member-file';
 import { measureStart } from './start';
 import { measureTakeOver } from './take-over';
 import { measureUnlocking } from './unlocking';
@@ -18,6 +19,7 @@ const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void> | void> =
   refunds: measureRefunds,
   scripts: measureScripts,
   places: measurePlaces,
+  'member-file': measureMemberFile,
   start: measureStart,
   'take-over': measureTakeOver,
   unlocking: measureUnlocking,
