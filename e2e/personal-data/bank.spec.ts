@@ -16,7 +16,7 @@ test('a foreign IBAN brings the BIC field, and the change takes effect tomorrow'
   await bic.press('Enter');
   await expectReadable(page, 'Entrez un BIC/SWIFT valide');
 
-  await world.answer({ match: 'bankaccounts', status: 409, times: 1 });
+  await world.answer({ match: 'bankaccounts', status: 409, code: 'INV_BIC', times: 1 });
   await bic.fill('AGRIFRPA');
   await button(page, 'Valider').click();
   await expect(text(page, 'Entrez un numéro de compte valide')).toBeVisible();

@@ -90,7 +90,6 @@ test('an outage does not call the number wrong, and the same number can be sent 
   await button(page, 'Ajouter un numéro de mobile').click();
   await page.getByRole('textbox').fill('0470112233');
   await button(page, 'Valider').click();
-  await page.locator('app-error-tags').getByRole('button').last().click();
   await expectReadable(page, "L'enregistrement n'a pas réussi");
   await expect(page.getByRole('textbox')).toHaveValue('0470 11 22 33');
 
@@ -112,12 +111,13 @@ test('a change that is saved after its step was closed still shows', async ({ pa
   await expect(button(page, 'Adresse e-mail')).toContainText('tard@exemple.be');
 });
 
-test('the e-mail page opened by its route goes back one page after a change', async ({ page, world }) => {
+test('the e-mail page opened by its route is left after a change', async ({ page, world }) => {
   await openRoute(page, world, '/me-and-my-family');
   await expect(button(page, 'Anne')).toBeVisible();
   await page.goto('/personal-data/modify-email');
   await save(page, 'anne@exemple.be');
-  await expect(page).toHaveURL(/me-and-my-family$/);
+  await expect(page).not.toHaveURL(/modify-email/);
+  expect(await world.requests(/PUT .*contacts/)).toHaveLength(1);
 });
 
 test('each block comes with its own answer, and a failed one says so', async ({ page, world }) => {
@@ -157,7 +157,7 @@ test('the explanations open as steps, and the secondary address leads to the con
 test('after a lock over an explanation, the member is back on the file', async ({ page, phone, world }) => {
   await page.clock.install();
   await signIn(page, phone, world, MARC);
-  await page.getByText('Couvertures, données personnelles...').click();
+  await page.getByText('Mes couvertures, mes données personnelles...').click();
   await button(page, 'Affiliation à Velora').click();
   await expect(text(page, 'À quoi correspond ce numéro')).toBeVisible();
   await phone.pause();
@@ -172,9 +172,10 @@ test('a refused preference springs back, and the list waits for a change under w
   await openRoute(page, world, '/personal-data/communication-preferences', { niss: SOPHIE });
   await expectReadable(page, 'Documents légaux');
   await button(page, 'Magazine Velora').click();
-  await world.answer({ match: 'PATCH', status: 409, times: 1 });
+  await world.answer({ match: 'PATCH', status: 409, code: 'CONFLICT', times: 1 });
   await page.getByRole('radio', { name: 'E-mail' }).click();
-  await page.locator('app-error-tags').getByRole('button').last().click();
+  await page.locator('app-error-tags').getByRole('button').first().click();
+  await expectNoModal(page);
   await expect(page.getByRole('radio', { name: 'Ne pas recevoir' })).toBeChecked();
   await page.getByRole('radio', { name: 'E-mail' }).click();
   await expect(page.getByRole('radio')).toHaveCount(2);

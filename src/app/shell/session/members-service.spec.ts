@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { ANNE, EMMA } from '@local/national-numbers';
+import { ANNE, EMMA, HUGO, LEA, MARC } from '@local/national-numbers';
 import { ContactDataType } from '@core/model/member/contact-data';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
@@ -31,6 +31,24 @@ describe('MembersService', () => {
     expect(await numbers()).toEqual(['+32499000000', undefined]);
     await firstValueFrom(membersService.addContactData(ANNE, phone, '+3221112233'));
     expect(await numbers()).toEqual(['+32499000000', '+3221112233']);
+  });
+
+  it('gives a dependant their own European card, and does not list them among their own dependants', async () => {
+    await signInWithItsme(gateway);
+    for (const read of [membersService.getAllMemberInformation(HUGO), membersService.getMemberWithPACH(HUGO)]) {
+      const dependentMembers = [{ userId: MARC }, { userId: LEA }];
+      expect(await firstValueFrom(read)).toMatchObject({ ceamExpirationDate: null, dependentMembers });
+    }
+  });
+
+  it('reads one contact only from an answer that holds it alone, and otherwise the last of each type', async () => {
+    await signInWithItsme(gateway);
+    const contact = ['email', 'mobile', 'email'].map((type, index) => ({ type, value: `${index}` }));
+    const read = (type?: ContactDataType) => firstValueFrom(membersService.getContactData(ANNE, type));
+    expect(await read(ContactDataType.phone)).toEqual({ type: 'phone', value: '+3222345678' });
+    await gateway.answer({ match: 'contacts', body: { contacts: { contact } } });
+    expect(await read(ContactDataType.email)).toBeUndefined();
+    expect(await read()).toEqual({ email: contact[2], mobile: contact[1] });
   });
 
   it('reads the European cards of a member, and an answer without any as an empty list', async () => {

@@ -34,7 +34,7 @@ export function howToExtendDmg(isSelf: boolean, days: number | undefined, transl
   const withinDays = isSelf
     ? 'VELORA-ADVANTAGES.EXTEND-COVER.FIRST-TEXT'
     : 'VELORA-ADVANTAGES.EXTEND-COVER.FIRST-TEXT-PART-ONE-PACH';
-  const firstText = days ? translate(withinDays, { days }) : textOf('NO-COVER.FIRST-TEXT', isSelf);
+  const firstText = days ? translate(withinDays, { days }) : asSoonAsPossible(isSelf);
   return {
     ...frame('EXTEND-COVER', isSelf, '/home'),
     timelinesData: steps('EXTEND-COVER', isSelf, firstText),
@@ -45,7 +45,7 @@ export function howToExtendDmg(isSelf: boolean, days: number | undefined, transl
 export function howToActivateDmg(isSelf: boolean, hasHistory: boolean): TimelineTemplateData {
   return {
     ...frame('NO-COVER', isSelf, '/personal-data/dmg/dmg-details'),
-    timelinesData: inOneBand(steps('NO-COVER', isSelf, textOf('NO-COVER.FIRST-TEXT', isSelf))),
+    timelinesData: inOneBand(steps('NO-COVER', isSelf, asSoonAsPossible(isSelf))),
     secondaryBottomBtnContent: hasHistory ? 'VELORA-ADVANTAGES.MY-DMG' : undefined,
   };
 }
@@ -76,6 +76,10 @@ function steps(topic: Topic, isSelf: boolean, firstText: string): TimelineData[]
       text: `VELORA-ADVANTAGES.${topic}.THIRD-TEXT`,
     },
   ];
+}
+
+function asSoonAsPossible(isSelf: boolean): string {
+  return isSelf ? 'VELORA-ADVANTAGES.NO-COVER.FIRST-TEXT' : 'VELORA-ADVANTAGES.NO-COVER.FIRST-TEXT-PACH';
 }
 
 function textOf(name: string, isSelf: boolean): string {

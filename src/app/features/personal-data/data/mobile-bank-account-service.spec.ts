@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/standalone';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { addDays, subYears } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
@@ -26,7 +27,7 @@ describe('MobileBankAccountService', () => {
 
   beforeEach(async () => {
     await gateway.connect();
-    TestBed.configureTestingModule({ providers: [provideTranslateService({ lang: 'fr' })] });
+    TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideTranslateService({ lang: 'fr' })] });
     TestBed.inject(TranslateService).setTranslation('fr', french);
     service = TestBed.inject(MobileBankAccountService);
   });
@@ -52,6 +53,9 @@ describe('MobileBankAccountService', () => {
     ['be68 5390 0754 7034', '', CURRENT, undefined],
     ['be71 0961 2345 6769', 'GKCC BE BB', CURRENT, ['PUT', { iban: 'BE71096123456769', bic: '' }]],
     ['lu28 0019', 'bcee lu ll', undefined, ['POST', { iban: 'LU280019', bic: 'BCEELULL' }]],
+    ['lu28 0019', 'gkcc be bb', { ...CURRENT, iban: 'LU280019' }, undefined],
+    ['lu28 0019', '', { ...CURRENT, iban: 'LU280019' }, undefined],
+    ['lu28 0019', 'bcee lu ll', { ...CURRENT, iban: 'LU280019' }, ['PUT', { iban: 'LU280019', bic: 'BCEELULL' }]],
     ['lu28 0019', undefined, undefined, ['POST', { iban: 'LU280019' }]],
   ])('for "%s" with the code "%s" sends what has changed', async (iban, bic, account, expected) => {
     await gateway.answer({ match: 'bankaccounts', body: {} });
