@@ -13,7 +13,7 @@ async function openOnce(browser: Browser, url: string, niss: string): Promise<nu
   const phone = new Phone(page);
   await phone.install();
   await signIn(page, phone, { url }, niss);
-  await page.getByText('Vous partez quelques jours').waitFor();
+  await page.getByText('Vous partez quelques jours').first().waitFor();
   const duration = await timeUntilDrawn(page, WITHOUT_PLACEHOLDERS, "Voir l'historique", () =>
     page.getByText('Ma prise en charge par Velora').click(),
   );
