@@ -14,7 +14,7 @@ export interface AccountRow {
 }
 
 /** A row without a type cannot be tapped. */
-export interface MandateRow {
+interface MandateRow {
   row: RowLargeData;
   type?: MandateType;
 }

@@ -38,7 +38,7 @@ export const SMA_MANDATE: MandateType = {
 };
 
 /** What the page of one mandate shows. */
-export interface MandateDetails {
+interface MandateDetails {
   cards: CtContactUsData[];
   blocks: { label: string; row: RowLargeData }[];
 }

@@ -17,7 +17,7 @@ export interface BimStatus {
   periods?: BimPeriod[];
 }
 
-export interface BimPeriod {
+interface BimPeriod {
   beginDate?: string | Date;
   /** A text in the gateway's answer, and a date once it has been read back from the session storage. */
   endDate?: string | Date;

@@ -16,7 +16,7 @@ import { refundAccountOf } from './bank-accounts-service';
 import { fullName, titleCase, titularName } from './names';
 import type { Translate } from './translate';
 
-export type Loaded<T> = T | 'loading' | 'failed';
+type Loaded<T> = T | 'loading' | 'failed';
 
 export type MemberCards = Pick<DynamicHomeCardsData, 'cardsAlertData' | 'cardsSituationData'>;
 

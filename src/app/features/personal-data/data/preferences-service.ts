@@ -9,7 +9,7 @@ import type { ContactPreferenceName } from '@core/model/member/contact-preferenc
 import { unwrap } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
 
-export interface DigitalPreference {
+interface DigitalPreference {
   status?: CommunicationChannel;
   /** Only in the answer for one type: whether the member receives it at all. */
   canBeSent?: boolean;

@@ -52,7 +52,7 @@ interface Preference {
   styles: `
     app-radio {
       display: block;
-      padding: var(--vl-gap) var(--vl-gap) 0;
+      padding-top: var(--vl-gap);
     }
     p {
       padding: var(--vl-gap) calc(var(--vl-gap) + 0.25rem) 0;
