@@ -156,7 +156,7 @@ test('a member without an e-mail address is asked for one', async ({ page, phone
   await expect(next).toBeDisabled();
 
   await address.fill('odette@exemple.be');
-  await world.answer({ match: 'contacts', times: 1, status: 400 });
+  await world.answer({ match: 'contacts', times: 1, status: 409, code: 'CONFLICT' });
   await next.click();
   await expect(page.getByText("Merci d'entrer un e-mail valide")).toBeVisible();
   await next.click();
@@ -173,7 +173,7 @@ test('telephone numbers and the bank account are corrected, and a refusal is sho
   await expectAccessible(page);
   await page.getByLabel('Mobile').fill('0479000000');
   await page.getByLabel('Fixe').fill('');
-  await world.answer({ match: 'PUT .*contacts', times: 1, status: 400 });
+  await world.answer({ match: 'PUT .*contacts', times: 1, status: 409, code: 'CONFLICT' });
   await next.click();
   await expect(page.getByText("Merci d'entrer un numéro valide")).toBeVisible();
   await next.click();
