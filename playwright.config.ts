@@ -12,7 +12,8 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     locale: 'fr-BE',
     timezoneId: 'Europe/Brussels',
-    trace: 'retain-on-failure',
+    // Recording every test costs much processor time. Run a failed one again with `--trace on`.
+    screenshot: 'only-on-failure',
     launchOptions: { executablePath: process.env['CHROMIUM_PATH'] },
   },
 });
