@@ -1,4 +1,5 @@
 import { expect, test } from '../support/app';
+import { rememberMember, typePin } from '../support/sign-in';
 
 for (const [what, answer] of [
   ['is missing', { status: 404 }],
@@ -13,3 +14,18 @@ for (const [what, answer] of [
     await expect(page.getByRole('status', { name: 'Chargement' })).toBeVisible();
   });
 }
+
+test('the features load in the background, but not while the member types the PIN', async ({ page, phone, world }) => {
+  let isRefundsListLoaded = false;
+  page.on('response', async response => {
+    const code = response.url().endsWith('.js') ? await response.text().catch(() => '') : '';
+    isRefundsListLoaded ||= code.includes('"app-refunds-list"');
+  });
+  await rememberMember(phone, world);
+  await page.goto('/unlock', { waitUntil: 'networkidle' });
+  expect(isRefundsListLoaded).toBe(false);
+
+  await typePin(page);
+  await expect.poll(() => isRefundsListLoaded, { timeout: 20_000 }).toBe(true);
+  await expect(page).toHaveURL(/\/home$/);
+});
