@@ -143,7 +143,9 @@ async function readJson(body: unknown): Promise<unknown> {
  */
 function isUnreadable({ status, error }: HttpErrorResponse): boolean {
   const isAnswer = status < 300;
-  return isAnswer || (status > 500 && (typeof error !== 'object' || error === null));
+  // A 404 or a 409 is the calling screen's to explain.
+  const isRefusalPage = typeof error === 'string' && ![404, 409].includes(status);
+  return isAnswer || isRefusalPage || (status > 500 && (typeof error !== 'object' || error === null));
 }
 
 /**
