@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { Component, ElementRef, booleanAttribute, inject, input, output } from '@angular/core';
 import {
   IonBackButton,
   IonButton,
@@ -52,12 +52,14 @@ export class NavBarDetailsComponent {
   readonly collapsableBtnClickedEvent = output();
   readonly closePageEvent = output();
 
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly navController = inject(NavController);
   protected readonly isAndroid = inject(MobileDataService).platformIsAndroid();
 
   constructor() {
     addIcons({ chevronBackOutline, closeOutline });
+    this.element.addEventListener('click', event => this.keepBackInsideModal(event), { capture: true });
   }
 
   protected closeIcon(data: NavBarDetailsData): string {
@@ -65,12 +67,26 @@ export class NavBarDetailsComponent {
   }
 
   protected closeModal(): void {
-    if (!this.multiModalBaseService.getModalContainer()) {
+    if (!this.isInModal() && !this.multiModalBaseService.getModalContainer()) {
       this.navController.back();
     } else if (this.isAndroid) {
       this.multiModalBaseService.closeAllModals();
     } else {
       this.multiModalBaseService.goBack();
     }
+  }
+
+  /** Ionic's back button would navigate the page under the modal. */
+  private keepBackInsideModal(event: Event): void {
+    if (this.isInModal() && (event.target as Element).closest('ion-back-button')) {
+      event.stopPropagation();
+      this.closePageEvent.emit();
+      this.multiModalBaseService.goBack();
+    }
+  }
+
+  /** Also true while the modal slides away, when a second tap may still reach its header. */
+  private isInModal(): boolean {
+    return !!this.element.closest('ion-modal');
   }
 }
