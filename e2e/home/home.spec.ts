@@ -209,7 +209,7 @@ test.describe('Before the home page opens, a member', () => {
   }
 
   test('who is not signed in is taken to the sign-in page', async ({ page, phone, world }) => {
-    await rememberMember(phone, world);
+    await rememberMember(phone, world, { entries: { pinCode: '' } });
     await page.goto('/home');
     await expect(page).toHaveURL(/\/its-me-login$/);
     expect([...phone.keyStore.keys()]).toEqual([]);
@@ -285,12 +285,22 @@ test.describe('After the lock', () => {
 
   test('the unlock screen stays while the home page still waits for an answer', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
-    await world.answer({ match: 'GET .*/onboarding$', delay: 30_000 });
+    const onboarding = await world.hold({ match: 'GET .*/onboarding$' });
     await page.goto('/unlock');
     await typePin(page);
-    await expect(page).toHaveURL(/\/home$/);
-    await leaveForLong(page, phone, () => phone.tapNotification(`${PORTAL}sma-payment-reminder`));
-    await page.waitForTimeout(1000);
-    expect(pathOf(page)).toBe('/unlock');
+    await onboarding.arrived();
+    await phone.pause();
+    // Unlike `fastForward`, this does not run past the request's time-out.
+    await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 901_000));
+    await phone.tapNotification(`${PORTAL}sma-payment-reminder`);
+    await phone.resume();
+    await expect(page).toHaveURL(/\/unlock$/);
+
+    const answered = page.waitForResponse(/onboarding$/);
+    await onboarding.release();
+    await (await answered).finished();
+    // The late answer has neither opened the link nor used it up.
+    await typePin(page);
+    await expect(page).toHaveURL(/\/personal-data\/sma\/hub-people-suffixes$/);
   });
 });

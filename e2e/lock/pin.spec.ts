@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { EMMA } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
-import { PIN, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
+import { goWithoutReload, PIN, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -16,7 +16,7 @@ test.describe('Creating a PIN', () => {
   test.beforeEach(async ({ page, phone, world }) => {
     await signIn(page, phone, world);
     removeFrom(phone, 'pinCode', 'timeWhenPinCodeWasSaved');
-    await page.goto('/create-pin-code');
+    await goWithoutReload(page, '/create-pin-code');
   });
 
   test('the same code twice is kept, and opens the home page', async ({ page, phone }) => {
@@ -173,6 +173,17 @@ test.describe('Unlocking when the gateway fails', () => {
       await expect(page).toHaveURL(/\/home$/);
     });
   }
+
+  test('a proxy that refuses with a web page is a technical problem', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.route(/token/, route =>
+      route.fulfill({ status: 403, contentType: 'text/html', body: '<h1>Forbidden</h1>' }),
+    );
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page.getByText("Le service n'est pas disponible pour le moment.")).toBeVisible();
+    expect(storedOn(phone, 'pinCode')).toBe(PIN);
+  });
 
   test('a refused sign-in leads to the sign-in page, under a card that explains it', async ({ page, phone, world }) => {
     await rememberMember(phone, world);

@@ -3,7 +3,7 @@ import { EMMA, ODETTE } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
+import { goWithoutReload, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
 /** The stored values of a phone on which the analytics question has not been answered. */
 const NOT_ASKED = { analytics: '' };
@@ -35,7 +35,8 @@ async function unlock(page: Page, phone: Phone, world: { url: string }, niss: st
 test.describe('A first visit', () => {
   test.beforeEach(async ({ page, phone, world }) => {
     await rememberMember(phone, world, { niss: EMMA, entries: NOT_ASKED });
-    await page.goto('/terms-and-conditions');
+    await page.goto('/unlock');
+    await typePin(page);
     await press(page, 'Accepter');
     await expectQuestion(page, 'Bienvenue dans votre espace Velora');
   });
@@ -122,7 +123,7 @@ test.describe('A first visit', () => {
 test('an Android phone that needs no permission to notify is not asked for it', async ({ page, phone, world }) => {
   phone.on('Device', 'getInfo', () => ({ model: 'Old phone', platform: 'android', osVersion: '12.1' }));
   await signIn(page, phone, world);
-  await page.goto('/onboarding/legal-documents');
+  await goWithoutReload(page, '/onboarding/legal-documents');
   await press(page, 'Format numérique uniquement');
   await isHome(page);
   expect(await world.requests(/^PATCH .*onboarding/)).toHaveLength(1);
@@ -135,7 +136,7 @@ test('a member who allows notifications in the phone settings returns to the hom
 }) => {
   phone.pushAnswer = 'denied';
   await signIn(page, phone, world);
-  await page.goto('/onboarding/activate-notifications');
+  await goWithoutReload(page, '/onboarding/activate-notifications');
   await press(page, 'Ouvrir les paramètres');
   await expect.poll(() => phone.callsOf('NativeSettings', 'open')).toHaveLength(1);
   await phone.pause();
@@ -167,7 +168,7 @@ test('a member without an e-mail address is asked for one', async ({ page, phone
 
 test('telephone numbers and the bank account are corrected, and a refusal is shown', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
-  await page.goto('/onboarding/mobile-phone');
+  await goWithoutReload(page, '/onboarding/mobile-phone');
   const next = page.getByRole('button', { name: 'Suivant' }).filter({ visible: true });
   await expect(page.getByLabel('Mobile')).toHaveValue('+32 470 12 34 56');
   await expectAccessible(page);
@@ -204,7 +205,7 @@ test('telephone numbers and the bank account can be skipped, but not with a wron
   world,
 }) => {
   await signIn(page, phone, world);
-  await page.goto('/onboarding/mobile-phone');
+  await goWithoutReload(page, '/onboarding/mobile-phone');
   await page.getByLabel('Mobile').fill('12');
   await expect(page.getByText("Merci d'entrer un numéro valide")).toBeVisible();
   await press(page, 'Passer');
@@ -226,7 +227,7 @@ test('declining advice and newsletter is saved, and the question returns if savi
   world,
 }) => {
   await signIn(page, phone, world);
-  await page.goto('/onboarding/proactive');
+  await goWithoutReload(page, '/onboarding/proactive');
   await world.answer({ match: 'PATCH .*Proactif', times: 1, status: 400 });
   const refused = page.waitForResponse(/Proactif/);
   await press(page, 'Non merci');

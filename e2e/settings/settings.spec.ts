@@ -3,7 +3,7 @@ import { MARC, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { confirmIdentity, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
+import { goWithoutReload, confirmIdentity, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
@@ -27,7 +27,10 @@ test('an appearance is kept after a restart', async ({ page, phone, world }) => 
 
   await phone.restart();
   await isDark(page);
-  await page.goto('/app-settings/appearance');
+  await page.goto('/unlock');
+  await typePin(page);
+  await expect(page).toHaveURL(/\/home$/);
+  await goWithoutReload(page, '/app-settings/appearance');
   await expect(page.getByRole('radio', { name: 'Toujours sombre' })).toBeChecked();
   await expectAccessible(page);
 });
@@ -178,7 +181,7 @@ test.describe('The technical page', () => {
 
 test('an adult dependant decides whether the titular sees their data', async ({ page, phone, world }) => {
   await signIn(page, phone, world, MARC);
-  await page.goto('/consent');
+  await goWithoutReload(page, '/consent');
   await expect(page.getByRole('heading', { name: 'Vous partagez vos données de santé avec Anne' })).toBeVisible();
   await expectAccessible(page);
   await page.clock.setFixedTime(new Date('2026-01-31T10:00'));

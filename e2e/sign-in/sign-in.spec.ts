@@ -138,7 +138,8 @@ test.describe('The terms', () => {
 
   test.beforeEach(async ({ page, phone, world }) => {
     await rememberMember(phone, world, { niss: EMMA });
-    await page.goto('/terms-and-conditions');
+    await page.goto('/unlock');
+    await typePin(page);
     await expect(page.getByRole('heading', { name: '1. À quoi sert l’application' })).toBeVisible();
   });
 

@@ -7,7 +7,7 @@ import { ANNE } from '../../local/national-numbers';
 import { MemberMapper } from '../../src/app/core/model/member/member-mapper';
 import type { Dto } from '../../src/app/core/model/readers';
 import type { Phone } from './phone';
-import { rememberMember, signInWithItsme, storedOn } from './sign-in';
+import { goWithoutReload, rememberMember, signInWithItsme, storedOn, typePin } from './sign-in';
 
 interface Visitor {
   /** Who is signed in: Anne unless stated. */
@@ -20,7 +20,8 @@ interface Visitor {
 
 /**
  * Opens a route with a member already signed in: `openRoute(page, world, '/home', { niss: JEAN, phone })`.
- * The app starts once, as after a reload, so there is no PIN to type and no earlier page to go back to.
+ * The app starts once, as after a reload, and has no earlier page to go back to. A phone starts locked, so there the
+ * PIN is typed and the home page opens first, with its requests.
  */
 export async function openRoute(
   page: Page,
@@ -37,7 +38,14 @@ export async function openRoute(
   // A phone keeps its tokens in the key store only.
   const tokens = phone ? {} : { accessToken: { data: token }, refreshToken: { data: '' } };
   await fillSessionStorage(page, { 'current-user': { ...user, ...tokens }, 'selected-member': member });
-  await page.goto(route);
+  if (!phone) {
+    await page.goto(route);
+    return;
+  }
+  await page.goto('/unlock');
+  await typePin(page);
+  await page.locator('app-home').waitFor();
+  await goWithoutReload(page, route);
 }
 
 async function obtainToken(world: { url: string }, niss: string, phone?: Phone): Promise<string> {

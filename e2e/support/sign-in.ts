@@ -60,6 +60,14 @@ export async function signIn(page: Page, phone: Phone, world: { url: string }, n
   await expect(page).toHaveURL(/\/home$/);
 }
 
+/** Goes to a route through the history. `page.goto` would reload the app, which locks it on a phone. */
+export async function goWithoutReload(page: Page, route: string): Promise<void> {
+  await page.evaluate(url => {
+    history.pushState(null, '', url);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, route);
+}
+
 /**
  * Confirms on the identity provider's page, as Anne or as the member named in `somebodyElse`, and then opens the link
  * that leads back to the app.

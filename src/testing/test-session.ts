@@ -10,6 +10,7 @@ import { type TestGateway, useGateway } from './test-gateway';
 import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '@core/store/access-persistant-memory-shared-service';
 import type { CurrentUser } from '@core/store/current-user';
 import { StorageService } from '@core/store/storage-service';
+import { LockState } from '@core/store/lock-state';
 import { LoginService } from '@shell/session/login-service';
 
 type Place = 'phone' | 'browser';
@@ -46,6 +47,8 @@ export async function startApp(
     ],
   });
   vi.spyOn(TestBed.inject(MobileDataService), 'checkIfWeAreOnARealDevice').mockReturnValue(place === 'phone');
+  // As on the sign-in page, whose reset ends the lock of the start.
+  TestBed.inject(LockState).unlock();
 }
 
 /** Signs a member in with the code from the confirmation link on the stand-in's itsme page. */

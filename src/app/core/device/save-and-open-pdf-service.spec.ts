@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Logger } from '../logging/logger';
+import { LockState } from '../store/lock-state';
 import { MemberState } from '../store/member-state';
 import { MobileDataService } from './mobile-data-service';
 import { NativeFileOpener } from './native-file-opener';
@@ -11,6 +12,7 @@ describe('SaveAndOpenPdfService on a phone', () => {
 
   function setUp() {
     vi.spyOn(TestBed.inject(MobileDataService), 'checkIfWeAreOnARealDevice').mockReturnValue(true);
+    TestBed.inject(LockState).unlock();
     return {
       service: TestBed.inject(SaveAndOpenPdfService),
       write: vi.spyOn(TestBed.inject(NativeFiles), 'write').mockResolvedValue('file:///a.pdf'),

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Logger } from '../logging/logger';
 import { PdfBusinessService } from '../rules/pdf-business-service';
+import { LockState } from '../store/lock-state';
 import { MemberState } from '../store/member-state';
 import { MobileDataService } from './mobile-data-service';
 import { NativeFileOpener } from './native-file-opener';
@@ -9,6 +10,7 @@ import { NativeFiles } from './native-files';
 /** Shows a PDF: a phone saves it until the sign-off and opens its viewer, a browser downloads it. */
 @Injectable({ providedIn: 'root' })
 export class SaveAndOpenPdfService {
+  private readonly lockState = inject(LockState);
   private readonly memberState = inject(MemberState);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly nativeFileOpener = inject(NativeFileOpener);
@@ -33,6 +35,9 @@ export class SaveAndOpenPdfService {
     if (session !== this.memberState.sessionNumber) {
       // The member signed off meanwhile, and the folder may have been emptied before this file was in it.
       return this.nativeFiles.removeAll();
+    }
+    if (this.lockState.coversScreen()) {
+      return; // The viewer would open above the lock.
     }
     await this.nativeFileOpener.open({
       filePath,

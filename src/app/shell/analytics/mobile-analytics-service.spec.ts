@@ -3,6 +3,7 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
+import { LockState } from '@core/store/lock-state';
 import { AppService } from '../page/app-service';
 import { gtmItems } from './gtm-analytics-item';
 import { GtmOriginClick } from './gtm-origin-click';
@@ -20,6 +21,7 @@ describe('MobileAnalyticsService', () => {
   function start(place: 'phone' | 'browser' = 'phone'): void {
     TestBed.resetTestingModule().configureTestingModule({ providers: [{ provide: AppService, useValue: pages }] });
     vi.spyOn(TestBed.inject(MobileDataService), 'checkIfWeAreOnARealDevice').mockReturnValue(place === 'phone');
+    TestBed.inject(LockState).unlock();
     service = TestBed.inject(MobileAnalyticsService);
   }
 

@@ -6,6 +6,7 @@ import { PIERRE } from '@local/national-numbers';
 import { PhoneService } from '@core/device/phone-service';
 import { ButtonAction } from '@core/model/app/button-action';
 import { CrmRequestTag } from '@core/model/demand/crm-request-tag';
+import { LockState } from '@core/store/lock-state';
 import { signInWithItsme, useApp } from '@testing/test-session';
 import { BaseContactPageService, type ContactRequest } from './base-contact-page-service';
 import { ContactAction, type ContactPageParams } from './contact-page-params';
@@ -92,6 +93,18 @@ describe('the cards of the contact page', () => {
       `${SUPPORT}?subject=Accès & code&body=NISS : 123\r\nVersion : 7.2\r\n${systemLine}` +
         '(Pour un meilleur suivi, veuillez ne pas supprimer ces données)\r\n\r\n',
     ]);
+  });
+
+  it('know nothing of the member while the app is locked', async () => {
+    await signInWithItsme(gateway, PIERRE);
+    const service = TestBed.inject(BaseContactPageService);
+    service.setContactPageParams({ customDescription: 'Votre hospitalisation' });
+    TestBed.inject(LockState).lock();
+    await service.openContact({ subject: 'Votre hospitalisation' });
+    expect(service.getContactPageParams()).toBeUndefined();
+    const links = await tapAll({ niss: PIERRE });
+    expect(links).toEqual([expect.stringContaining(SUPPORT)]);
+    expect(links[0]).not.toContain(PIERRE);
   });
 
   it('redirect only to screens of the app', async () => {

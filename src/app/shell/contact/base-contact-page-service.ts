@@ -14,6 +14,7 @@ import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { DemandsService, type FormCrmData } from '@core/store/demands-service';
 import { MemberState } from '@core/store/member-state';
+import { LockState } from '@core/store/lock-state';
 import type { GtmValues } from '../analytics/gtm-analytics-item';
 import { GtmToolCategory } from '../analytics/gtm-tool-category';
 import { GtmToolName } from '../analytics/gtm-tool-name';
@@ -38,23 +39,32 @@ export class BaseContactPageService {
   private readonly constantsService = inject(ConstantsService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly demandsService = inject(DemandsService);
+  private readonly lockState = inject(LockState);
   private readonly navController = inject(NavController);
   private readonly phoneService = inject(PhoneService);
   private readonly router = inject(Router);
   private readonly translateService = inject(TranslateService);
 
   private readonly contactPageParams = inject(MemberState).inMemory<ContactPageParams>();
+  private areParamsSetWhileLocked = false;
 
   setContactPageParams(params: ContactPageParams): void {
-    this.contactPageParams.set(params);
+    this.areParamsSetWhileLocked = this.lockState.isLocked();
+    // While the app is locked, the way home ends on the unlock page; the sign-in page would erase the PIN.
+    this.contactPageParams.set(this.areParamsSetWhileLocked ? { ...params, defaultBackUrl: '/home' } : params);
   }
 
+  /** What one of the member's screens has set waits for the unlock. */
   getContactPageParams(): ContactPageParams | undefined {
-    return this.contactPageParams.get() ?? undefined;
+    const isWithheld = this.lockState.isLocked() && !this.areParamsSetWhileLocked;
+    return isWithheld ? undefined : (this.contactPageParams.get() ?? undefined);
   }
 
   /** Opens the contact page with a message card and a phone card. Every field of `params` wins over the defaults. */
   async openContact({ subject, text, requestTag, ...params }: ContactRequest): Promise<void> {
+    if (this.lockState.isLocked()) {
+      return; // Only the member's screens ask for this, so it is a late answer.
+    }
     this.setContactPageParams({
       actionsToDisplay: [ContactAction.CRM, ContactAction.PHONE],
       defaultBackUrl: '/home',
@@ -102,7 +112,10 @@ export class BaseContactPageService {
       this.getFederationContact(federationToContact)?.email ||
       this.constantsService.configuration.EMAIL_SUPPORT;
     const subject = decodeSubject(this.translateService.instant(emailSubject || DEFAULT_EMAIL_SUBJECT));
-    const body = await supportMailBody(niss || this.user?.userId, this.phoneService);
+    const body = await supportMailBody(
+      this.lockState.isLocked() ? undefined : niss || this.user?.userId,
+      this.phoneService,
+    );
     openExternal(mailAddress(recipient, { subject, body }));
   }
 
@@ -136,7 +149,7 @@ export class BaseContactPageService {
   }
 
   private get user(): CurrentUser | null {
-    return this.currentUserService.getUser();
+    return this.lockState.isLocked() ? null : this.currentUserService.getUser();
   }
 
   private numberToCall({ differentPhoneNumber, federationToContact }: WhomToCall) {

@@ -72,6 +72,7 @@ export class ItsmeService {
     return this.noticeAlert.open({
       header: customTitle || 'SHARED.SERVICE-UNAVAILABLE',
       message: description || 'SHARED.ITSME-UNAVAILABLE',
+      opensWhileLocked: true,
     });
   }
 }

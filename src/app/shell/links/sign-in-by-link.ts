@@ -14,6 +14,7 @@ import { StorageKey } from '@core/model/app/storage-key';
 import { LoginLevel } from '@core/model/sign-in/login-level';
 import { JsonDateParser } from '@core/rules/json-date-parser';
 import { StorageService } from '@core/store/storage-service';
+import { OPENS_WHILE_LOCKED } from '@core/store/lock-state';
 import { ExpectedReturn } from '../session/expected-return';
 import { ItsmeLoginBusinessService } from '../session/itsme-login-business-service';
 import { LoginService } from '../session/login-service';
@@ -191,6 +192,7 @@ export class SignInByLink {
     const alert = await this.alertController.create({
       header: translate('TEST-LOGIN.TITLE'),
       message: translate('TEST-LOGIN.TEXT'),
+      cssClass: OPENS_WHILE_LOCKED,
       buttons: [
         { text: translate('SHARED.CANCEL'), role: 'cancel' },
         { text: translate('TEST-LOGIN.CONTINUE'), role: 'confirm' },

@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController, NavController, Platform } from '@ionic/angular/standalone';
-import { Subject, of } from 'rxjs';
+import { Subject } from 'rxjs';
 import { StorageKey } from '@core/model/app/storage-key';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
+import { LockState } from '@core/store/lock-state';
 import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
@@ -18,7 +19,7 @@ describe('BackgroundLock', () => {
   let resume: Subject<void>;
   const navigateRoot = vi.fn();
   const redirectDeeplinkOrNotificationLink = vi.fn();
-  const logOffUserAndRemoveDeviceData = vi.fn(() => of(null));
+  const signOffAndGoToSignIn = vi.fn(() => navigateRoot('/its-me-login'));
   let store: Map<string, unknown>;
   let appService: AppService;
   let writing: Promise<void>;
@@ -34,8 +35,7 @@ describe('BackgroundLock', () => {
     const storageService = {
       getKey: read,
       getObject: read,
-      removeKey: async (key: string) => writing.then(() => store.delete(key)),
-      setObject: async (key: string, value: unknown) => store.set(key, value),
+      setObject: async (key: string, value: unknown) => writing.then(() => store.set(key, value)),
     };
     const notificationService = {
       updatePushNotificationsPreferences: vi.fn(),
@@ -50,7 +50,7 @@ describe('BackgroundLock', () => {
         { provide: NavController, useValue: { navigateRoot } },
         { provide: StorageService, useValue: storageService },
         { provide: NotificationService, useValue: notificationService },
-        { provide: MobileUserService, useValue: { logOffUserAndRemoveDeviceData } },
+        { provide: MobileUserService, useValue: { signOffAndGoToSignIn } },
         { provide: ThemeService, useValue: { setDarkMode: vi.fn() } },
       ],
     });
@@ -73,7 +73,7 @@ describe('BackgroundLock', () => {
     ['its-me-login', 901, true, '/unlock', null],
     ['refunds/refunds-list?tab=2', 901, false, '/its-me-login', null],
     ['its-me-login', 901, false, undefined, null],
-    ['unlock', 901, true, undefined, null],
+    ['create-pin-code', 901, true, '/unlock', null],
     ['create-pin-code', 901, false, undefined, null],
   ])('on %s after %i seconds, with a PIN %s, leads to %s', async (address, seconds, hasPin, page, pageOnPause) => {
     appService.setAddress(address);
@@ -83,7 +83,40 @@ describe('BackgroundLock', () => {
     await goAway(seconds);
     expect(navigateRoot.mock.calls).toEqual(page ? [[page]] : []);
     expect(appService.getPageOnPause()).toBe(pageOnPause);
-    expect(logOffUserAndRemoveDeviceData).toHaveBeenCalledTimes(page === '/its-me-login' ? 1 : 0);
+    expect(TestBed.inject(LockState).isLocked()).toBe(!!page);
+  });
+
+  it('keeps the page to return to when a locked app is left again', async () => {
+    await goAway(901);
+    appService.setAddress('contact');
+    await goAway(901);
+    expect(navigateRoot).toHaveBeenCalledTimes(1);
+    expect(appService.getPageOnPause()).toBe('refunds/refunds-list?tab=2');
+  });
+
+  it.each([
+    ['before the pause', 10, -1],
+    ['just after the pause', 901, 5],
+  ])('locks when the clock is put back to %s', async (_, secondsAway, secondsShown) => {
+    const pausedAt = Date.now();
+    pause.next();
+    await vi.advanceTimersByTimeAsync(secondsAway * 1000);
+    vi.setSystemTime(pausedAt + secondsShown * 1000);
+    resume.next();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(navigateRoot).toHaveBeenCalledWith('/unlock');
+  });
+
+  it.each([
+    [10, false],
+    [901, true],
+  ])('judges a break of %i seconds by its own pause when the next one follows at once', async (seconds, isLocked) => {
+    pause.next();
+    await vi.advanceTimersByTimeAsync(0);
+    vi.setSystemTime(Date.now() + seconds * 1000);
+    resume.next();
+    await goAway(0);
+    expect(TestBed.inject(LockState).isLocked()).toBe(isLocked);
   });
 
   it('opens a link that waits after a short break only, and for a signed-in member', async () => {

@@ -1,18 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController, Platform } from '@ionic/angular/standalone';
-import { lastValueFrom } from 'rxjs';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
+import { LockState } from '@core/store/lock-state';
 import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { AppService } from '../page/app-service';
 import { ThemeService } from '../page/theme-service';
-
-const SMALL_PAUSE_SECONDS = 900;
-const SECURING_SCREENS = ['unlock', 'create-pin-code'];
+import { isLongBreak } from './is-long-break';
 
 /**
  * What happens when the app comes back from the background.
@@ -21,7 +20,7 @@ const SECURING_SCREENS = ['unlock', 'create-pin-code'];
  * | up to 900 seconds | a link that waits is opened             | the same                                 |
  * | longer            | unlock, and then back to the same page  | signed off, unless a sign-in page stands |
  *
- * A visit to the camera or the file chooser is no absence, nor is one on the screens that secure the app themselves.
+ * A visit to the camera or the file chooser is no absence, and an app that is locked already stays as it is.
  */
 @Injectable({ providedIn: 'root' })
 export class BackgroundLock {
@@ -29,48 +28,65 @@ export class BackgroundLock {
   private readonly navController = inject(NavController);
   private readonly appService = inject(AppService);
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly lockState = inject(LockState);
+  private readonly mobileDataService = inject(MobileDataService);
   private readonly storageService = inject(StorageService);
   private readonly themeService = inject(ThemeService);
   private readonly notificationService = inject(NotificationService);
   private readonly mobileUserService = inject(MobileUserService);
   private readonly mobileDocumentsUploadService = inject(MobileDocumentsUploadService);
 
-  /** The phone may stop the app before the time is written: the rest then happens on the return. */
-  private pauseIsRecorded = Promise.resolve();
+  /** Pauses and returns are dealt with in their order, so that a return never reads the time of the next pause. */
+  private queue: Promise<unknown> = Promise.resolve();
+  /** On a clock that nobody can set. It may stand still while the phone sleeps, so the stored time counts too. */
+  private tickWhenPaused = 0;
 
   listen(): void {
-    this.platform.pause.subscribe(() => (this.pauseIsRecorded = this.pause(Date.now())));
-    this.platform.resume.subscribe(() => void this.resume());
+    this.platform.pause.subscribe(() => this.pause());
+    this.platform.resume.subscribe(() => this.resume());
   }
 
-  private async pause(now: number): Promise<void> {
-    if (this.isComingFromOneSecuringScreen() || this.mobileDocumentsUploadService.getIsOperating()) {
-      return;
-    }
-    try {
-      await this.storageService.removeKey(StorageKey.dateWhenPaused);
-      await this.storageService.setObject(StorageKey.dateWhenPaused, now);
-    } catch (failure) {
-      Logger.failure('BackgroundLock - pause() - err', failure);
+  private pause(): void {
+    if (!this.lockState.isLocked() && !this.mobileDocumentsUploadService.getIsOperating()) {
+      const now = Date.now();
+      this.tickWhenPaused = performance.now();
+      this.inTurn(() => this.storageService.setObject(StorageKey.dateWhenPaused, now));
     }
   }
 
-  private async resume(): Promise<void> {
+  private resume(): void {
     void this.themeService.setDarkMode();
     this.notificationService.updatePushNotificationsPreferences();
 
     const isBackFromPicker = this.mobileDocumentsUploadService.getIsOperating();
     this.mobileDocumentsUploadService.setIsOperating(false);
-    if (!isBackFromPicker && !this.isComingFromOneSecuringScreen()) {
-      await this.backToApp();
+    if (!isBackFromPicker && !this.lockState.isLocked()) {
+      const ticksAway = performance.now() - this.tickWhenPaused;
+      this.inTurn(() => this.backToApp(ticksAway));
     }
   }
 
-  private async backToApp(): Promise<void> {
-    if (await this.isBreakLongerThanExpected()) {
-      await this.lock();
+  private inTurn(work: () => Promise<unknown>): void {
+    this.queue = this.queue.then(work).catch(failure => Logger.failure('BackgroundLock - inTurn() - err', failure));
+  }
+
+  private async backToApp(ticksAway: number): Promise<void> {
+    const [dateWhenPaused, pinCode] = await Promise.all([
+      this.storageService.getObject<number>(StorageKey.dateWhenPaused),
+      this.storageService.getKey(StorageKey.pinCode),
+    ]);
+    if (this.lockState.isLocked()) {
       return;
     }
+    // Without a known time of leaving, the break counts as long.
+    if (!dateWhenPaused || isLongBreak(Date.now() - dateWhenPaused) || isLongBreak(ticksAway)) {
+      void (pinCode ? this.askForPin() : this.signOff());
+    } else {
+      this.openWaitingLink();
+    }
+  }
+
+  private openWaitingLink(): void {
     const link = this.notificationService.getNotificationOrDeeplinkRoute();
     // During a maintenance nobody may be signed in, although no sign-in page stands.
     if (link && this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage()) {
@@ -78,28 +94,20 @@ export class BackgroundLock {
     }
   }
 
-  private async lock(): Promise<void> {
+  private async askForPin(): Promise<void> {
     const isInside = this.appService.currentPageIsNotALoginPage();
-    if (await this.storageService.getKey(StorageKey.pinCode)) {
-      this.appService.savePageOnPause(isInside ? this.appService.getAddress() : null);
-      await this.navController.navigateRoot('/unlock');
-    } else if (isInside) {
-      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null }).catch(
-        failure => Logger.failure('BackgroundLock - lock() - logOffUserAndRemoveDeviceData() - err', failure),
-      );
-      await this.navController.navigateRoot('/its-me-login');
+    this.appService.savePageOnPause(isInside ? this.appService.getAddress() : null);
+    this.lockState.lock();
+    await this.navController.navigateRoot('/unlock');
+  }
+
+  /** The sign-off waits for the gateway, and the member's screens are locked meanwhile. */
+  private async signOff(): Promise<void> {
+    if (this.appService.currentPageIsNotALoginPage()) {
+      this.lockState.lock();
+      this.mobileDataService.setGlobalSpinner(true);
+      await this.mobileUserService.signOffAndGoToSignIn('BackgroundLock - signOff() - err');
+      this.mobileDataService.setGlobalSpinner(false);
     }
-  }
-
-  /** Without a known time of leaving, the break counts as long. */
-  private async isBreakLongerThanExpected(): Promise<boolean> {
-    await this.pauseIsRecorded;
-    const dateWhenPaused = await this.storageService.getObject<number>(StorageKey.dateWhenPaused);
-    return !dateWhenPaused || dateWhenPaused < Date.now() - SMALL_PAUSE_SECONDS * 1000;
-  }
-
-  private isComingFromOneSecuringScreen(): boolean {
-    const [page] = this.appService.getAddress().split('?');
-    return SECURING_SCREENS.includes(page);
   }
 }

@@ -1,9 +1,10 @@
 import { Directive, computed, inject, signal } from '@angular/core';
-import { AlertController, type AlertOptions, NavController } from '@ionic/angular/standalone';
+import { AlertController, type AlertOptions } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { StorageService } from '@core/store/storage-service';
+import { OPENS_WHILE_LOCKED } from '@core/store/lock-state';
 import { BasePage } from '../page/base-page';
 
 const PIN_LENGTH = 4;
@@ -12,7 +13,6 @@ const PIN_LENGTH = 4;
 @Directive()
 export abstract class PinPage extends BasePage {
   protected readonly mobileDataService = inject(MobileDataService);
-  private readonly navController = inject(NavController);
   protected readonly storageService = inject(StorageService);
   private readonly translateService = inject(TranslateService);
   private readonly alertController = inject(AlertController);
@@ -51,7 +51,10 @@ export abstract class PinPage extends BasePage {
       return;
     }
     this.isAlertOpen.set(true);
-    const alert = await this.alertController.create(options);
+    const alert = await this.alertController.create({
+      ...options,
+      cssClass: [OPENS_WHILE_LOCKED, options.cssClass ?? []].flat(),
+    });
     void alert.onDidDismiss().then(() => this.isAlertOpen.set(false));
     await alert.present();
   }
@@ -59,7 +62,7 @@ export abstract class PinPage extends BasePage {
   /** The next screen uses the spinner too. The pad stays locked until this screen is gone. */
   protected async leaveFor(page: string): Promise<void> {
     this.mobileDataService.setGlobalSpinner(false);
-    await this.navController.navigateRoot(page);
+    await this.navigateRoot(page);
     this.isKeyboardLocked.set(false);
   }
 

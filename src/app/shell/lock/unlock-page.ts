@@ -5,6 +5,7 @@ import { firstGatewayDetail, isOutage } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
 import type { CurrentUser } from '@core/store/current-user';
+import { LockState } from '@core/store/lock-state';
 import { ButtonComponent } from '@ui/components/button-component';
 import { BubblesComponent } from '@ui/components/code-pin/bubbles-component';
 import { CodePinComponent } from '@ui/components/code-pin/code-pin-component';
@@ -14,6 +15,7 @@ import { DialogService } from '../modal-pages/dialog-service';
 import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
+import { isLongBreak } from './is-long-break';
 import { PinPage } from './pin-page';
 
 const MAX_WRONG_PIN_CODES = 5;
@@ -62,6 +64,7 @@ const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
 export class UnlockPage extends PinPage {
   private readonly dialogService = inject(DialogService);
   private readonly gatewayMessages = inject(GatewayMessages);
+  private readonly lockState = inject(LockState);
   private readonly loginService = inject(LoginService);
   private readonly mobileUserService = inject(MobileUserService);
 
@@ -98,6 +101,9 @@ export class UnlockPage extends PinPage {
   }
 
   protected async biometricsButtonClicked(): Promise<void> {
+    if (this.isDisabled()) {
+      return;
+    }
     this.changeLoadingStatus(true);
     const verification = this.phoneService.verifyIdentity({
       reason: this.translate('UNLOCK.FOR-BIOMETRIC-AUTHENTICATION'),
@@ -135,6 +141,7 @@ export class UnlockPage extends PinPage {
   }
 
   private async attemptToLogin(): Promise<void> {
+    const provenAt = Date.now();
     this.changeLoadingStatus(true);
     try {
       const user = await this.renewSignIn();
@@ -147,10 +154,20 @@ export class UnlockPage extends PinPage {
         this.storageService.setKey(StorageKey.timeWhenPinCodeWasSaved, String(Date.now())),
       ]);
     } catch (failure) {
-      await this.manageErrorLogin(failure);
+      await this.manageErrorLogin(failure, provenAt);
       return;
     }
-    await this.leaveFor('/home');
+    await this.letIn(provenAt);
+  }
+
+  /** "Réessayer" can keep an attempt waiting for hours, and by then somebody else may hold the phone. */
+  private async letIn(provenAt: number): Promise<void> {
+    if (this.isOnScreen && !isLongBreak(Date.now() - provenAt)) {
+      this.lockState.unlock();
+      await this.leaveFor('/home');
+    } else {
+      this.changeLoadingStatus(false);
+    }
   }
 
   /** Nothing when a link has meanwhile signed somebody in or off: that sign-in must not be reset. */
@@ -183,11 +200,14 @@ export class UnlockPage extends PinPage {
     await this.logOffAndRedirectToItsMeLoginPage();
   }
 
-  private async manageErrorLogin(failure: unknown): Promise<void> {
+  private async manageErrorLogin(failure: unknown, provenAt: number): Promise<void> {
     const detail = firstGatewayDetail(failure);
     Logger.log('UnlockPage - manageErrorLogin() - dataPowerErrorMessageInformations', detail);
-    // The root screen says what is wrong, and leads on to the terms.
-    if (isOutage(failure) || (detail && this.gatewayMessages.isAboutTerms(detail))) {
+    if (detail && this.gatewayMessages.isAboutTerms(detail)) {
+      return this.letIn(provenAt); // Home leads on to the terms.
+    }
+    // The root screen says what is wrong.
+    if (isOutage(failure)) {
       this.changeLoadingStatus(false);
       return;
     }
@@ -209,14 +229,17 @@ export class UnlockPage extends PinPage {
       return;
     }
     this.isKeyboardLocked.set(true);
-    await this.dialogService.openInfoPictoTextModal({
-      navBarDetailsData: { hideBackButtons: true },
-      pictogram: './assets/icons/icon_logout.svg',
-      iconIsError: true,
-      title: 'UNLOCK.EXPIRED-PIN-CODE-TITLE',
-      subtitle: 'UNLOCK.EXPIRED-PIN-CODE-SUBTITLE',
-      primaryBottomBtnContent: 'SHARED.OK',
-    });
+    await this.dialogService.openInfoPictoTextModal(
+      {
+        navBarDetailsData: { hideBackButtons: true },
+        pictogram: './assets/icons/icon_logout.svg',
+        iconIsError: true,
+        title: 'UNLOCK.EXPIRED-PIN-CODE-TITLE',
+        subtitle: 'UNLOCK.EXPIRED-PIN-CODE-SUBTITLE',
+        primaryBottomBtnContent: 'SHARED.OK',
+      },
+      { opensWhileLocked: true },
+    );
     await this.logOffAndRedirectToItsMeLoginPage();
   }
 

@@ -10,6 +10,8 @@ import type { ValidationData } from '@ui/templates/validation/validation-data';
 /** The action of the tapped button. There is none after a button without action, a swipe or a navigation. */
 type DialogAnswer = Promise<ButtonActionData | undefined>;
 
+type DialogOptions = Pick<ModalStep, 'opensWhileLocked'>;
+
 export interface InfoModal extends InfoPictoTextData {
   /** Adds "SHARED.CONTACT-VELORA" as a second button. Its answer has the action `MODAL`. */
   contactButton?: boolean;
@@ -40,18 +42,20 @@ export class DialogService {
   }
 
   /** Information or a question, with the buttons that the record names. */
-  openInfoPictoTextModal(infoPictoTextData: InfoPictoTextData): DialogAnswer {
+  openInfoPictoTextModal(infoPictoTextData: InfoPictoTextData, options?: DialogOptions): DialogAnswer {
     return this.openOnce(['info', infoPictoTextData.title, infoPictoTextData.subtitle], async () => ({
       component: (await import('./info-picto-text-modal-page')).InfoPictoTextModalPage,
       componentProps: { infoPictoTextData },
+      ...options,
     }));
   }
 
   /** How something ended. `ValidationModalPage` carries out the actions that navigate, and these give no answer. */
-  openValidationModal(validationData: ValidationData): DialogAnswer {
+  openValidationModal(validationData: ValidationData, options?: DialogOptions): DialogAnswer {
     return this.openOnce(['result', validationData.title, validationData.text], async () => ({
       component: (await import('./validation-modal-page')).ValidationModalPage,
       componentProps: { validationData },
+      ...options,
     }));
   }
 

@@ -100,7 +100,7 @@ export class ErrorCardsService {
   private async waitForAnswer(inputErrorTagsData: ErrorTagsData): Promise<boolean> {
     try {
       const { ErrorTagsModalPage } = await import('./error-tags-modal-page');
-      const step = { component: ErrorTagsModalPage, componentProps: { inputErrorTagsData } };
+      const step = { component: ErrorTagsModalPage, componentProps: { inputErrorTagsData }, opensWhileLocked: true };
       return (await this.multiModalBaseService.openStepAndWait(step, value => value === true)) ?? false;
     } catch (failure) {
       Logger.failure('ErrorCardsService - openErrorTagsDataModal() - err', failure);

@@ -10,6 +10,7 @@ import { Logger } from '@core/logging/logger';
 import { ButtonAction } from '@core/model/app/button-action';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
+import { LockState } from '@core/store/lock-state';
 import { DialogService } from './dialog-service';
 import { ErrorsService } from './errors-service';
 import { AppService } from '../page/app-service';
@@ -35,6 +36,7 @@ export class GatewayMessages {
   private readonly dialogService = inject(DialogService);
   private readonly errorsService = inject(ErrorsService);
   private readonly internetConnectionEventsService = inject(InternetConnectionEventsService);
+  private readonly lockState = inject(LockState);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly navController = inject(NavController);
   private readonly storageService = inject(StorageService);
@@ -86,11 +88,18 @@ export class GatewayMessages {
     if (this.errorsService.isSessionExpiredCode(detail.errorCode)) {
       await this.leadToSignIn();
     } else if (this.isAboutTerms(detail)) {
-      await this.navController.navigateRoot((await this.hasPinCode()) ? '/home' : '/create-pin-code');
+      await this.leadToTerms();
       return;
     }
     // A card opened before the page changes would be closed with it.
     await this.appService.openErrorTagsDataModal(this.errorsService.manageNewErrorFromDataPower(detail));
+  }
+
+  /** Home leads on to the terms. While the app is locked, only the unlock page may open it. */
+  private async leadToTerms(): Promise<void> {
+    if (!this.lockState.isLocked()) {
+      await this.navController.navigateRoot((await this.hasPinCode()) ? '/home' : '/create-pin-code');
+    }
   }
 
   /** The unlock page navigates by itself, and must not be reopened after it has cleared the PIN. */
@@ -105,12 +114,15 @@ export class GatewayMessages {
   }
 
   private async openNetworkFailureModal(): Promise<void> {
-    await this.dialogService.openValidationModal({
-      pictogram: './assets/icons/icon_internet_error.svg',
-      title: 'CONNECTION-PROBLEM.TITLE',
-      text: 'CONNECTION-PROBLEM.TEXT',
-      btnActionData: { action: ButtonAction.GO_BACK },
-      primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
-    });
+    await this.dialogService.openValidationModal(
+      {
+        pictogram: './assets/icons/icon_internet_error.svg',
+        title: 'CONNECTION-PROBLEM.TITLE',
+        text: 'CONNECTION-PROBLEM.TEXT',
+        btnActionData: { action: ButtonAction.GO_BACK },
+        primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+      },
+      { opensWhileLocked: true },
+    );
   }
 }

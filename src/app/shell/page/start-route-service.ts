@@ -13,7 +13,11 @@ export class StartRouteService {
 
   /** Opens the unlock page if tokens and a PIN are stored, and the sign-in page otherwise. */
   async redirectToUnlockOrItsMeLoginPage(): Promise<void> {
-    await this.navController.navigateRoot((await this.canUnlock()) ? '/unlock' : '/its-me-login');
+    await this.navController.navigateRoot(await this.findUnlockOrItsMeLoginPage());
+  }
+
+  async findUnlockOrItsMeLoginPage(): Promise<string> {
+    return (await this.canUnlock()) ? '/unlock' : '/its-me-login';
   }
 
   private async canUnlock(): Promise<boolean> {

@@ -5,11 +5,13 @@ import { CachingService } from '@core/gateway/caching-service';
 import { Logger } from '@core/logging/logger';
 import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
+import { LockState } from '@core/store/lock-state';
 import { ThemeService } from '../page/theme-service';
 
 /** Erases everything that the app holds about a member: storage, memory, caches and push registration. */
 @Injectable({ providedIn: 'root' })
 export class DataLayerService {
+  private readonly lockState = inject(LockState);
   private readonly memberState = inject(MemberState);
   private readonly storageService = inject(StorageService);
   private readonly cachingService = inject(CachingService);
@@ -41,8 +43,9 @@ export class DataLayerService {
   private async reset(): Promise<void> {
     // First, so that no late answer writes into what has just been emptied.
     this.memberState.endSession();
+    const storeIsEmptied = this.storageService.clearStorage();
     await Promise.all([
-      logFailure(this.storageService.clearStorage()),
+      logFailure(storeIsEmptied),
       logFailure(this.nativePush.unregister()),
       logFailure(this.nativeFiles.removeAll()),
     ]);
@@ -51,6 +54,11 @@ export class DataLayerService {
     this.resetValuesBeforeLogin();
     // The member's own choice of a theme is gone with the rest.
     this.themeService.show(null);
+    // Tokens that could not be erased stay behind the lock.
+    await storeIsEmptied.then(
+      () => this.lockState.unlock(),
+      () => undefined,
+    );
   }
 }
 

@@ -13,6 +13,7 @@ import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
+import { LockState } from '@core/store/lock-state';
 import { DataLayerService } from './data-layer-service';
 import { submitFederalForm } from './federal-form';
 import { KeloAccountService, type TokenAnswer, UNKNOWN_NISS } from './kelo-account-service';
@@ -44,6 +45,7 @@ export class LoginService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dataLayerService = inject(DataLayerService);
   private readonly keloAccountService = inject(KeloAccountService);
+  private readonly lockState = inject(LockState);
   private readonly membersService = inject(MembersService);
   private readonly memberState = inject(MemberState);
   private readonly storageService = inject(StorageService);
@@ -173,6 +175,8 @@ export class LoginService {
       switchMap(() =>
         tokens.pipe(
           switchMap(pair => this.save(pair)),
+          // Not later: reading the member fails until the terms are accepted, and their page is behind the lock.
+          tap(() => this.lockState.unlock()),
           switchMap(({ accessToken, refreshToken }) => this.retrieveUserInformation(niss, accessToken, refreshToken)),
           takeUntil(this.memberState.sessionEnd),
         ),

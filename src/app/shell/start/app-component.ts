@@ -10,10 +10,12 @@ import { Logger } from '@core/logging/logger';
 import { MonitoringService } from '@core/logging/monitoring-service';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
+import { LockState } from '@core/store/lock-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { MobileAnalyticsService } from '../analytics/mobile-analytics-service';
 import { NotificationService } from '../links/notification-service';
 import { BackgroundLock } from '../lock/background-lock';
+import { OverlayLock } from '../lock/overlay-lock';
 import { MobileUserService } from '../session/mobile-user-service';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { AppRouting } from './app-routing';
@@ -28,7 +30,7 @@ const BACK_BUTTON_PRIORITY = 9999;
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, IonSpinner],
   template: `
-    <ion-app class="ion-app">
+    <ion-app class="ion-app" [class.locked]="lockState.coversScreen()">
       @if (mobileDataService.getGlobalSpinner()) {
         <ion-spinner class="global" role="status" aria-label="Chargement" />
       }
@@ -40,9 +42,17 @@ const BACK_BUTTON_PRIORITY = 9999;
       margin-top: var(--ion-safe-area-top);
       margin-bottom: var(--ion-safe-area-bottom);
     }
+    /* The member's pages are gone only once the unlock page has loaded, so they are hidden until then. */
+    .locked
+      ::ng-deep
+      ion-router-outlet
+      > :not(app-splash, app-its-me-login, app-password-login, app-unlock, app-warnings, app-contact) {
+      display: none;
+    }
   `,
 })
 export class AppComponent {
+  protected readonly lockState = inject(LockState);
   protected readonly mobileDataService = inject(MobileDataService);
   private readonly platform = inject(Platform);
   private readonly phoneService = inject(PhoneService);
@@ -63,6 +73,7 @@ export class AppComponent {
 
   constructor() {
     inject(AppRouting).listen();
+    inject(OverlayLock).listen();
     void this.initializeApp();
   }
 

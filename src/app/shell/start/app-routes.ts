@@ -1,5 +1,6 @@
 import type { LoadChildrenCallback, Routes } from '@angular/router';
 import { environment } from '@core/config/environment';
+import { closedWhileLocked } from '../lock/lock-guard';
 import { asModalGuard } from './as-modal-guard';
 
 /** A route that is itself a screen. */
@@ -26,6 +27,7 @@ const familyChooser = ['', 'app-settings/', 'demands/', 'e-forms/', 'personal-da
 
 /** The first match wins, so a route inside another feature's area stands above that area. */
 export const appRoutes: Routes = [
+  closedWhileLocked,
   { path: '', redirectTo: 'splash', pathMatch: 'full' },
   screen('splash', () => import('./splash-page').then(file => file.SplashPage)),
   screen('its-me-login', () => import('../sign-in/its-me-login-page').then(file => file.ItsMeLoginPage)),

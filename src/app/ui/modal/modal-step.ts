@@ -9,6 +9,8 @@ export interface ModalStep {
   breakpoints?: number[];
   /** The height at which the sheet opens. */
   initialBreakpoint?: number;
+  /** For error cards and the dialogs of the pages that need no PIN. No other step opens while the app is locked. */
+  opensWhileLocked?: boolean;
 }
 
 /** A step that has closed, with the value that it returned. */

@@ -5,6 +5,7 @@ import { IonContent, IonModalToken, IonNav, ModalController } from '@ionic/angul
 import { Subject, firstValueFrom, skip, take } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
+import { LockState, OPENS_WHILE_LOCKED } from '@core/store/lock-state';
 import { isRecordWith } from './is-record-with';
 import type { ModalStep } from './modal-step';
 import { MultiModalBaseComponent } from './multi-modal-base-component';
@@ -107,7 +108,10 @@ describe('MultiModalBaseService', () => {
         Screen,
         { provide: ModalController, useExisting: Screen },
         { provide: IonModalToken, useFactory: () => document.createElement('div') },
-        { provide: MobileDataService, useValue: { platformIsIOS: () => isIOS } },
+        {
+          provide: MobileDataService,
+          useValue: { platformIsIOS: () => isIOS, checkIfWeAreOnARealDevice: () => false },
+        },
       ],
     }).overrideComponent(MultiModalBaseComponent, {
       remove: { imports: [IonContent, IonNav] },
@@ -118,6 +122,18 @@ describe('MultiModalBaseService', () => {
   });
 
   afterEach(() => vi.useRealTimers());
+
+  it('opens only the steps that are allowed to while the app is locked', async () => {
+    TestBed.inject(LockState).lock();
+    expect(await service.openStepAndWait(step('late'), value => value === true)).toBeUndefined();
+    expect(service.getIsModalContainerOpened()).toBe(false);
+
+    void service.openModalStep(step('error card', { opensWhileLocked: true }));
+    await settled();
+    expect(await service.openModalStep(step('late'))).toBeUndefined();
+    expect(service.getIsModalContainerOpened()).toBe(true);
+    expect(screen.options).toMatchObject([{ cssClass: OPENS_WHILE_LOCKED }]);
+  });
 
   it.each<[what: string, end: () => void, answer: unknown]>([
     ['its own value', () => service.goBack(true), true],

@@ -4,6 +4,7 @@ import { ModalController } from '@ionic/angular/standalone';
 import { Subject, filter, firstValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
+import { LockState, OPENS_WHILE_LOCKED } from '@core/store/lock-state';
 import type { LeftModalStep, ModalStep } from './modal-step';
 import { MultiModalBaseComponent } from './multi-modal-base-component';
 import { PrivateModalBaseService } from './private-modal-base-service';
@@ -20,6 +21,7 @@ type Dismissal = ReturnType<HTMLIonModalElement['onWillDismiss']>;
  * | `goBack(value)`, called by the step's screen  | the top one   | the value           |
  * | `closeAllModals(value)`                       | all           | the value           |
  * | swiped down, a tap beside it, a page change   | all           | none                |
+ * | the lock                                      | all           | none                |
  *
  * Opening, going back and closing run one after the other, in the order in which they were asked for.
  */
@@ -35,6 +37,7 @@ export class MultiModalBaseService {
   /** Each step that was on `modalEnterSubscription`, once, as soon as it has left the screen. */
   readonly stepLeaveSubscription = new Subject<LeftModalStep>();
 
+  private readonly lockState = inject(LockState);
   private readonly modalController = inject(ModalController);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly privateModalBaseService = inject(PrivateModalBaseService);
@@ -60,9 +63,13 @@ export class MultiModalBaseService {
   /** Gives the container that shows the step, or none when it could not be opened. Never fails. */
   openModalStep(step: ModalStep): Promise<HTMLIonModalElement | undefined> {
     this.privateModalBaseService.setIsModalContainerOpened(true);
-    return this.inTurn(() =>
-      this.getModalContainer() ? this.launchModalEvent(step) : this.initAndOpenMultiModalBaseContainer(step),
-    );
+    return this.inTurn(async () => {
+      if (this.lockState.coversScreen() && !step.opensWhileLocked) {
+        this.privateModalBaseService.setIsModalContainerOpened(!!this.getModalContainer());
+        return undefined;
+      }
+      return this.getModalContainer() ? this.launchModalEvent(step) : this.initAndOpenMultiModalBaseContainer(step);
+    });
   }
 
   /** Closes the top step. The container closes with its last step. */
@@ -123,6 +130,7 @@ export class MultiModalBaseService {
       container = await this.modalController.create({
         component: MultiModalBaseComponent,
         htmlAttributes: { 'aria-label': 'Fenêtre' },
+        cssClass: step.opensWhileLocked ? OPENS_WHILE_LOCKED : undefined,
         presentingElement: this.getPresentingElementIfNecessary(step),
         ...(this.isSheetModal(step) && {
           breakpoints: step.breakpoints,

@@ -1,0 +1,287 @@
+import type { Page } from '@playwright/test';
+import { ANNE, EMMA } from '../../local/national-numbers';
+import type { StandIns } from '../../local/stand-ins';
+import { watchOpenedLinks } from '../appointments/screens';
+import { tap } from '../incapacity/steps';
+import { expect, test } from '../support/app';
+import type { Phone } from '../support/phone';
+import { PIN, goWithoutReload, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
+
+const PORTAL = 'https://portal-acc.velora.example/FR/';
+const HOUR = 3_600_000;
+const LONG_BREAK = 901_000;
+
+interface Scene {
+  page: Page;
+  phone: Phone;
+  world: StandIns;
+}
+
+const pad = (page: Page) => page.locator('app-unlock app-code-pin');
+
+/** `setSystemTime` fires no timers, so a request that is held does not run into its time-out. */
+async function moveClock(page: Page, milliseconds: number): Promise<void> {
+  await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + milliseconds);
+}
+
+async function comeBackAfter({ page, phone }: Scene, milliseconds: number): Promise<void> {
+  await phone.pause();
+  await moveClock(page, milliseconds);
+  await phone.resume();
+}
+
+async function lock(scene: Scene): Promise<void> {
+  await comeBackAfter(scene, LONG_BREAK);
+  await expect(pad(scene.page)).toBeVisible();
+}
+
+async function openContactByErrorLink({ page, phone }: Scene): Promise<void> {
+  await phone.openLink(`${PORTAL}its-me-login?error=x`);
+  await tap(page, 'Contactez Velora');
+  await expect(page.locator('app-contact').getByRole('button', { name: 'Envoyer un e-mail' })).toBeVisible();
+}
+
+async function openSignOffQuestion(page: Page): Promise<void> {
+  await tap(page, 'Paramètres');
+  await tap(page, 'Se déconnecter');
+  await expect(page.getByRole('button', { name: 'Oui' })).toBeVisible();
+}
+
+/** Locks the app while a maintenance closes the unlock page. The maintenance is over once its warning shows. */
+async function lockUnderWarning(scene: Scene, button: { action: string; target?: string }): Promise<void> {
+  const [start, end] = [-24 * HOUR, 24 * HOUR].map(from => new Date(Date.now() + from).toISOString());
+  const times = { startWarning: start, startMaintenance: start, endMaintenance: end };
+  const actions = [{ ...button, contentText: 'Par ici' }];
+  await scene.world.putCollection('warnings', [{ ...times, disabledPages: ['unlock'], actions }]);
+  await comeBackAfter(scene, LONG_BREAK);
+  await expect(scene.page.getByRole('button', { name: 'Par ici' })).toBeVisible();
+  await scene.world.putCollection('warnings', []);
+}
+
+async function releaseAndWait(page: Page, held: { release(): Promise<unknown> }, url: RegExp): Promise<void> {
+  const answered = page.waitForResponse(url);
+  await held.release();
+  await (await answered).finished();
+}
+
+/** The unlock page is all there is. */
+async function expectLocked({ page, phone }: Scene): Promise<void> {
+  await expect(page).toHaveURL(/\/unlock$/);
+  await expect(pad(page)).toBeVisible();
+  await expect(page.locator('ion-router-outlet > *')).toHaveCount(1);
+  await expect(page.locator('ion-modal, ion-alert, ion-action-sheet')).toHaveCount(0);
+  expect(storedOn(phone, 'pinCode')).toBe(PIN);
+}
+
+/** Each begins on Anne's home page. */
+const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
+  'the contact page of an error link, then home': async scene => {
+    await lock(scene);
+    await openContactByErrorLink(scene);
+    await goWithoutReload(scene.page, '/home');
+  },
+  'the same after a cold start, then the terms': async scene => {
+    await scene.phone.restart();
+    await scene.page.clock.fastForward(6000);
+    await expect(pad(scene.page)).toBeVisible();
+    await openContactByErrorLink(scene);
+    await goWithoutReload(scene.page, '/terms-and-conditions');
+  },
+  'two quick taps on "Fermer" of an error card': async scene => {
+    await lock(scene);
+    await scene.phone.openLink(`${PORTAL}error`);
+    await tapCloseTwice(scene.page);
+  },
+  'one step back in the history': async scene => {
+    await lock(scene);
+    await scene.page.goBack();
+  },
+  'a step in the history to the sign-in page, which would erase the PIN': async scene => {
+    await lock(scene);
+    await goWithoutReload(scene.page, '/its-me-login');
+  },
+  'the page that chooses a new PIN': async scene => {
+    await lock(scene);
+    await goWithoutReload(scene.page, '/create-pin-code');
+  },
+  'the unlock page of an open app, then a step back': async ({ page }) => {
+    await tap(page, 'Paramètres');
+    await expect(page).toHaveURL(/app-settings/);
+    await goWithoutReload(page, '/unlock');
+    await expect(pad(page)).toBeVisible();
+    await page.goBack();
+  },
+  'the CONTACT button of a warning, then home': async scene => {
+    await lockUnderWarning(scene, { action: 'CONTACT' });
+    await tap(scene.page, 'Par ici');
+    await expect(scene.page).toHaveURL(/\/contact$/);
+    await goWithoutReload(scene.page, '/home');
+  },
+  'the NAVIGATE button of a warning': async scene => {
+    await lockUnderWarning(scene, { action: 'NAVIGATE', target: '/home' });
+    await tap(scene.page, 'Par ici');
+  },
+  'the MODAL button of a warning': async scene => {
+    await lockUnderWarning(scene, { action: 'MODAL', target: '/refunds/refunds-list' });
+    await tap(scene.page, 'Par ici');
+  },
+  'a link over a warning': async scene => {
+    await lockUnderWarning(scene, { action: 'CONTACT' });
+    await scene.phone.openLink(`${PORTAL}redirect/refunds/refunds-list`);
+    await comeBackAfter(scene, 1000);
+    await tap(scene.page, "C'est compris !");
+    await expectLocked(scene);
+    expect(await scene.world.requests(/refunds\?/)).toEqual([]);
+    // This link takes the place of the one that waits.
+    await scene.phone.openLink(`${PORTAL}redirect/home`);
+  },
+  'a reload on an inner page': ({ page }) => page.goto('/refunds/refunds-list'),
+  'a reload without session storage': async ({ page }) => {
+    await page.evaluate(() => sessionStorage.clear());
+    await page.reload();
+  },
+  'a reload on an unknown page': ({ page }) => page.goto('/nowhere'),
+  'a clock that is put back': scene => comeBackAfter(scene, -HOUR),
+  'an error link over an open modal': async scene => {
+    await openSignOffQuestion(scene.page);
+    await scene.phone.openLink(`${PORTAL}error`);
+    await expect(scene.page.locator('app-error-tags')).toBeVisible();
+    await lock(scene);
+  },
+  '"Réessayer", an hour after the right PIN was typed': async scene => {
+    await lock(scene);
+    await scene.world.answer({ match: 'PUT .*token', times: 1, status: 500 });
+    await typePin(scene.page);
+    await expect(scene.page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
+    await comeBackAfter(scene, HOUR);
+    await tap(scene.page, 'Réessayer');
+    await expect(pad(scene.page).getByRole('button', { name: '1', exact: true })).toBeEnabled();
+  },
+};
+
+/** The second tap comes while the modal slides away. */
+async function tapCloseTwice(page: Page): Promise<void> {
+  const close = page.locator('ion-modal app-nav-bar-details ion-button');
+  await close.evaluate(async (button: HTMLElement) => {
+    const isClosing = button.closest('ion-modal')!.onWillDismiss();
+    button.click();
+    await isClosing;
+    button.click();
+  });
+}
+
+test.beforeEach(({ page }) => page.clock.install());
+
+test.describe('Nobody gets past the lock by', () => {
+  for (const [name, attempt] of Object.entries(WAYS_IN)) {
+    test(name, async ({ page, phone, world }) => {
+      test.slow();
+      await signIn(page, phone, world);
+      await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+      await attempt({ page, phone, world });
+      await expectLocked({ page, phone, world });
+
+      await typePin(page);
+      await expect(page.locator('app-home')).toBeAttached();
+      // Home has loaded its cards before the lock and after the PIN, and not in between.
+      await expect.poll(() => world.requests(/hometiles/)).toHaveLength(2);
+    });
+  }
+});
+
+test.describe('An answer that comes after the lock', () => {
+  test('to the acceptance of the terms opens nothing, and still counts', async ({ page, phone, world }) => {
+    await rememberMember(phone, world, { niss: EMMA });
+    await page.goto('/unlock');
+    await typePin(page);
+    const acceptance = await world.hold({ match: 'agreement-date' });
+    await page.getByRole('button', { name: 'Accepter', exact: true }).click();
+    await acceptance.arrived();
+    await lock({ page, phone, world });
+    await releaseAndWait(page, acceptance, /v2\/members$/);
+    await page.goBack();
+    await expectLocked({ page, phone, world });
+
+    await typePin(page);
+    await expect(page).toHaveURL(/\/onboarding\/welcome$/);
+  });
+
+  test('opens no PDF', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await goWithoutReload(page, '/gallery/notices');
+    await page.getByRole('button', { name: 'Ouvrir un PDF' }).waitFor();
+    await page.evaluate(holdFileWrites);
+    await tap(page, 'Ouvrir un PDF');
+    await lock({ page, phone, world });
+    await page.evaluate(() => dispatchEvent(new Event('writeFiles')));
+    await expect.poll(() => phone.files.size).toBe(1);
+    await typePin(page, '0000');
+    await expect(page.getByText('Mauvais code.')).toBeVisible();
+    expect(phone.openedFiles).toEqual([]);
+  });
+});
+
+/** Runs in the page: the phone writes no file before the event "writeFiles". */
+function holdFileWrites(): void {
+  const page = window as never as { callPhone: (...call: unknown[]) => Promise<unknown> };
+  const { callPhone } = page;
+  const isReleased = new Promise(resolve => addEventListener('writeFiles', resolve));
+  page.callPhone = (...call) =>
+    call[1] === 'writeFile' ? isReleased.then(() => callPhone(...call)) : callPhone(...call);
+}
+
+test('an alert closes with the lock, and a late one does not stay', async ({ page, phone, world }) => {
+  const openAlert = () =>
+    page.evaluate(async () => {
+      const alert = Object.assign(document.createElement('ion-alert'), { message: 'Anne Dupont' });
+      document.querySelector('ion-app')!.append(alert);
+      await alert.present();
+    });
+  await signIn(page, phone, world);
+  await openAlert();
+  await lock({ page, phone, world });
+  await expectLocked({ page, phone, world });
+  await openAlert();
+  await expectLocked({ page, phone, world });
+});
+
+test('the contact page of a locked app shows and sends nothing of the member', async ({ page, phone, world }) => {
+  const links = await watchOpenedLinks(page);
+  const events = () => page.evaluate(() => (window as never as { dataLayer?: unknown[] }).dataLayer?.length);
+  await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });
+  await page.goto('/unlock');
+  await typePin(page);
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+  await lock({ page, phone, world });
+  const eventsBefore = await events();
+
+  await openContactByErrorLink({ page, phone, world });
+  await tap(page, 'Envoyer un e-mail');
+  await expect.poll(() => links).toHaveLength(1);
+  expect(links[0]).not.toContain(ANNE);
+  expect(await events()).toBe(eventsBefore);
+  await tap(page, 'Retour');
+  await expectLocked({ page, phone, world });
+});
+
+test('without a PIN, home is hidden while the sign-off waits for the gateway', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await expect(page.getByText('Anne Dupont')).toBeVisible();
+  removeFrom(phone, 'pinCode');
+  const signOff = await world.hold({ match: 'DELETE .*token' });
+  await comeBackAfter({ page, phone, world }, LONG_BREAK);
+  await signOff.arrived();
+  await expect(page.getByText('Anne Dupont')).toBeHidden();
+  await signOff.release();
+  await expect(page).toHaveURL(/\/its-me-login$/);
+});
+
+test('a second tap on "Fermer" leaves the page under the modal where it is', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await tap(page, 'Paramètres');
+  await expect(page).toHaveURL(/app-settings/);
+  await phone.openLink(`${PORTAL}error`);
+  await tapCloseTwice(page);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page).toHaveURL(/app-settings/);
+});
