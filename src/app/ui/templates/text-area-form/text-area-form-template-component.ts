@@ -27,8 +27,8 @@ import type { TextAreaFormTemplateData } from './text-area-form-template-data';
       </app-message>
       <div class="field">
         <ion-textarea
-          required
           labelPlacement="stacked"
+          [required]="!data?.isOptional"
           [label]="data?.divider | text"
           [placeholder]="data?.placeholder | text"
           [rows]="data?.numberOfRows || 15"

@@ -12,6 +12,8 @@ export interface TextAreaFormTemplateData {
   placeholder?: string;
   /** Defaults to 15. */
   numberOfRows?: number;
+  /** Without it, screen readers announce the field as required. */
+  isOptional?: boolean;
   errorInForm?: boolean;
   errorMessage?: string;
   showFooter?: boolean;

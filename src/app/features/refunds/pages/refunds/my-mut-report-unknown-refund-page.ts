@@ -121,6 +121,7 @@ function buildForm(data: MyMutDetailsNavigationData): TextAreaFormTemplateData {
     divider: 'MY-MUT.REPORT.HOW',
     placeholder: 'MY-MUT.REPORT.HOW-PLACEHOLDER',
     numberOfRows: 3,
+    isOptional: true,
     primaryBottomButtonContent: 'MY-MUT.REPORT.SEND-REPORT',
     primaryBottomButtonActionData: { action: ButtonAction.CRM, args: data },
     showFooter: true,
