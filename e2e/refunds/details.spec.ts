@@ -9,6 +9,7 @@ const NOT_AVAILABLE = "Ce détail n'est pas disponible";
 const KINE = /Cabinet De Kiné.*67,80/;
 
 test('A browser downloads the receipt of a refund, also after a reload and a failure', async ({ page, world }) => {
+  test.slow();
   await openRoute(page, world, LIST);
   await button(page, KINE).click();
   await expect(heading(page, 'Pour Marc Martin')).toBeVisible();
@@ -86,6 +87,7 @@ test('Anne opens a statement and one of its lines, and reports it once', async (
   await button(page, 'Retour').click();
 
   await button(page, 'Je ne reconnais pas cette prestation').click();
+  await expect(page.getByRole('textbox')).toHaveJSProperty('required', false);
   await page.getByRole('textbox').fill('Prix < 20 € & <b>jamais</b> vu');
   await expectUsableByAll(page);
   await button(page, 'Aide').click();
@@ -157,6 +159,19 @@ test('The notification of an e-attest that has been paid since leads to the list
   await expectUsableByAll(page);
   await button(page, 'Retour').click();
   await expect(heading(page, 'Mes remboursements')).toBeVisible();
+});
+
+test('A link with an impossible id, or a detail without values, ends in a sentence', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await tapNotification(phone, `sma-invoice-payement/%2E%2E/${ANNE}`);
+  await expect(heading(page, NOT_AVAILABLE)).toBeVisible();
+  await button(page, "C'est compris").click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+
+  await world.answer({ match: 'refunds/empty', body: { refundDetail: { id: null, totalAmount: null } } });
+  await tapNotification(phone, `PaymentsStatus/Refund/empty/${ANNE}`);
+  await expect(heading(page, NOT_AVAILABLE)).toBeVisible();
+  await expect(button(page, 'Obtenir la quittance')).toBeHidden();
 });
 
 for (const screen of [

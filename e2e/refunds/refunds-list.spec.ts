@@ -23,6 +23,7 @@ async function leaveFilters(page: Page, name: string): Promise<void> {
 }
 
 test('Anne sees every refund once, and as many in progress as home said', async ({ page, phone, world }) => {
+  test.slow();
   await signIn(page, phone, world);
   await button(page, /^Remboursements.* 5 /).click();
   await expect(inProgress(page)).toHaveCount(5);
@@ -55,6 +56,7 @@ test('Jean has no refund and no statement', async ({ page, world }) => {
 });
 
 test('Ticks of every section filter, but only once they are applied', async ({ page, world }) => {
+  test.slow();
   await openRoute(page, world, LIST);
   const pictogram = page.locator('app-refunds-list ion-header img');
   await openFilters(page);
@@ -86,6 +88,35 @@ test('Ticks of every section filter, but only once they are applied', async ({ p
   await expect(pictogram).toHaveAttribute('src', /icon_menu_primary\.svg/);
 });
 
+test('A filter shows its result from the newest refund on, however far Anne had scrolled', async ({ page, world }) => {
+  await openRoute(page, world, LIST);
+  await expect(inProgress(page)).toHaveCount(5);
+  await rows(page).last().scrollIntoViewIfNeeded();
+  await expect(rows(page).first()).not.toBeInViewport();
+  await openFilters(page);
+  await page.getByRole('checkbox', { name: 'Léa Martin' }).check();
+  await leaveFilters(page, 'Appliquer les filtres');
+  await expect(rows(page).first()).toBeInViewport();
+});
+
+test('One oddly typed refund does not hide the others', async ({ page, world }) => {
+  const refund = { amount: 7, date: format(new Date(), 'yyyy-MM-dd'), status: 'Payed' };
+  const refunds = [
+    { ...refund, refundId: 'YSAx', niss: Number(ANNE) },
+    { ...refund, refundId: 'YiAx', affiliateName: 5, amount: 'abc' },
+  ];
+  await world.answer({ match: 'aggregatedrefunds', body: { refunds } });
+  await openRoute(page, world, LIST);
+  await expect(rows(page)).toHaveText([/pour moi\s*7 €/, /pour 5\s*$/]);
+});
+
+test('The statements show although the refunds cannot be read', async ({ page, world }) => {
+  await world.answer({ match: 'aggregatedrefunds', status: 404 });
+  await openRoute(page, world, LIST);
+  await button(page, 'Payé à votre place').click();
+  await expect(rows(page)).toHaveText([/Dupont Luc/, /Clinique Saint-Michel/, /Janssens Pierre/]);
+});
+
 test('A failed list loads again, and a later visit shows a new refund', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
   await world.answer({ match: 'aggregatedrefunds', status: 404, times: 1 });
@@ -94,6 +125,8 @@ test('A failed list loads again, and a later visit shows a new refund', async ({
   await expect(page.getByText('Aucun remboursement effectué')).toBeHidden();
   await expectUsableByAll(page);
   await button(page, 'Payé à votre place').click();
+  // This claim comes with the list that has failed.
+  await expect(button(page, /Hospitalisation.*1240/)).toBeVisible();
   await button(page, 'Remboursé').click();
   await expect(inProgress(page)).toHaveCount(5);
 

@@ -82,4 +82,8 @@ export class PageComponent {
     // The body must be focusable, so that a long text without any button can be scrolled with the keyboard.
     afterNextRender(async () => (await this.content()?.getScrollElement())?.setAttribute('tabindex', '0'));
   }
+
+  scrollToTop(): void {
+    void this.content()?.scrollToTop();
+  }
 }

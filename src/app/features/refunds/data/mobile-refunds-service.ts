@@ -5,6 +5,7 @@ import { openExternal } from '@core/device/open-external';
 import { ButtonAction } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
 import type { ClaimInvoiceDetailNissData } from '@core/model/policy/claim-invoice';
+import { textOrNull } from '@core/model/readers';
 import type { MyMutInvoice } from '@core/model/refund/my-mut-invoice';
 import type { RefundData } from '@core/model/refund/refund-data';
 import { RefundType } from '@core/model/refund/refund-type';
@@ -118,7 +119,7 @@ export class MobileRefundsService {
   }
 
   private about(niss: string | null, name?: string): RowContext {
-    const affiliateName = this.mobileMembersService.getConcernedAffiliateName(niss, name);
+    const affiliateName = this.mobileMembersService.getConcernedAffiliateName(textOrNull(niss), textOrNull(name));
     return { texts: this.translateService, affiliateName };
   }
 }

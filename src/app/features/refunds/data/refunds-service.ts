@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject, filter, find, map, mergeMap, of, throwError, toArray } from 'rxjs';
+import { type Observable, Subject, defer, filter, find, map, mergeMap, of, throwError, toArray } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { CachingService } from '@core/gateway/caching-service';
@@ -143,9 +143,9 @@ export class RefundsService {
     );
   }
 
-  /** An empty record when the answer holds no detail. */
+  /** An empty record when the answer holds no detail. A link may bring an id that makes no URL, which fails the read. */
   getRefundDetail(niss: string, refundId: string): Observable<Partial<RefundDetailData>> {
-    return this.read(this.address(['members', niss, 'refunds', refundId])).pipe(
+    return defer(() => this.read(this.address(['members', niss, 'refunds', refundId]))).pipe(
       map(answer => RefundMapper.refundDetailDTOtoRefundDetailData(answer?.refundDetail) ?? {}),
     );
   }
@@ -217,7 +217,7 @@ export class RefundsService {
 
   /** The answer does not say whose claim it is, so `niss` is attached to it. */
   getSinisterDetails(claimId: string, niss: string): Observable<ClaimInvoiceDetailNissData | undefined> {
-    return this.read(this.address(['claims', 'invoices', claimId])).pipe(
+    return defer(() => this.read(this.address(['claims', 'invoices', claimId]))).pipe(
       map(answer => SmaMapper.claimInvoiceDetailNissDtoToClaimInvoiceDetailNissData(answer, niss)),
     );
   }

@@ -1,4 +1,4 @@
-import { Directive, inject } from '@angular/core';
+import { Directive, inject, viewChild } from '@angular/core';
 import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, Subject, forkJoin, map, takeUntil, tap } from 'rxjs';
 import { BasePage } from '@shell/page/base-page';
@@ -7,6 +7,7 @@ import { MobileMembersService } from '@shell/session/mobile-members-service';
 import { isRecordWith } from '@ui/modal/is-record-with';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ListRegularData } from '@ui/templates/list-regular/list-regular-data';
+import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { CollapsableFiltersComponent } from '../components/collapsable-filters/collapsable-filters-component';
 import type { CollapsableFiltersData } from '../data/collapsable-filters-data';
 import { CollapsableFiltersService } from '../data/collapsable-filters-service';
@@ -20,6 +21,7 @@ export abstract class FilteredListPage extends BasePage implements ViewWillEnter
   protected readonly collapsableFiltersService = inject(CollapsableFiltersService);
   protected readonly mobileMembersService = inject(MobileMembersService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly template = viewChild.required(ListRegularTemplateComponent);
 
   protected abstract list: ListRegularData;
   /** What the sheet returned last. Ticks in a sheet that was swiped away are not in it. */
@@ -73,6 +75,7 @@ export abstract class FilteredListPage extends BasePage implements ViewWillEnter
       this.filter = toListFilter(data);
       this.isFiltered = this.collapsableFiltersService.checkIfAFilterIsApplied(data);
       this.applyFilters(data);
+      this.template().showFromTop();
     }
     this.showFilterButton();
   }
@@ -90,10 +93,9 @@ export abstract class FilteredListPage extends BasePage implements ViewWillEnter
     this.isFiltered = false;
   }
 
-  /** The one empty group keeps the template from saying that there is nothing, which nobody knows. */
   private showFailure(): void {
-    this.list.listRegularGroups = [{}];
-    this.list.description = 'SHARED.INFORMATION-UNAVAILABLE';
+    this.list.listRegularGroups = [];
+    this.list.isUnavailable = true;
     this.list.secondaryBottomBtnContent = 'SHARED.RETRY';
   }
 

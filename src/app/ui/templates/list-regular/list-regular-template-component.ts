@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, booleanAttribute, input, output, viewChild } from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { IonInfiniteScroll } from '@ionic/angular/standalone';
 import { Subject } from 'rxjs';
@@ -62,9 +62,16 @@ export class ListRegularTemplateComponent {
   readonly secondaryBottomButtonClickedEvent = output();
   readonly tertiaryBottomButtonClickedEvent = output();
 
+  private readonly page = viewChild.required(PageComponent);
   protected readonly longList = new LongList(() =>
     (this.listRegularData()?.listRegularGroups ?? []).map(group => [group?.rowsRegularData, group?.rowsAmountData]),
   );
+
+  /** For a page that replaces its rows: a member who had scrolled down would otherwise miss the first ones. */
+  showFromTop(): void {
+    this.longList.restart();
+    this.page().scrollToTop();
+  }
 
   /** A row is a button only when a tap on it emits something that the page can use. */
   protected isTappable(row: RowRegularData): boolean {

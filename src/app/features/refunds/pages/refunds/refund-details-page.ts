@@ -156,5 +156,5 @@ export class RefundDetailsPage extends ReceiptPage {
 }
 
 function hasContent(detail: Partial<RefundDetailData>): detail is RefundDetailData {
-  return detail.id !== undefined || detail.totalAmount !== undefined;
+  return detail.id != null || detail.totalAmount != null;
 }

@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { startOfYear, subYears } from 'date-fns';
+import { EMPTY, type Observable, catchError, combineLatest, map, of, startWith } from 'rxjs';
+import { Logger } from '@core/logging/logger';
 import type { ButtonActionData } from '@core/model/app/button-action';
 import type { GroupedRefundData } from '@core/model/refund/grouped-refund-data';
 import { RefundCategory } from '@core/model/refund/refund-category';
@@ -62,7 +64,8 @@ export class RefundsListPage extends FilteredListPage {
   });
 
   private selectedSwitchButton = RefundsTab.REFUNDS;
-  private allGroupedRefunds: GroupedRefundData[] = [];
+  /** Absent until the first tab has loaded. */
+  private allGroupedRefunds?: GroupedRefundData[];
   private listedRefunds: ListedRefund[] = [];
   protected list = buildLoadingTab(this.selectedSwitchButton);
 
@@ -125,36 +128,55 @@ export class RefundsListPage extends FilteredListPage {
   protected applyFilters(data: CollapsableFiltersData): void {
     Object.assign(this.list, buildFilteredEmptyTexts(this.filter.types));
     this.list.listRegularGroups = buildRefundGroups(this.listedRefunds, this.filter);
-    this.track(toFilterStep(data, this.allGroupedRefunds.length === 0, this.translateService));
+    this.track(toFilterStep(data, this.listedRefunds.length === 0, this.translateService));
   }
 
-  private completeRefundsList(): void {
+  private readRefunds(): Observable<GroupedRefundData[]> {
     const today = new Date();
     const [begin, end] = [startOfYear(subYears(today, YEARS_TO_GO_BACK)), today].map(
       DateUtils.changeDateForISO8601DatetimeFormat,
     );
-    const refunds = this.refundsService.getPayedOrInProgressAggregateRefunds(this.niss, RefundCategory.All, begin, end);
-    this.loadList(this.withMembers(refunds), {
+    return this.refundsService
+      .getPayedOrInProgressAggregateRefunds(this.niss, RefundCategory.All, begin, end)
+      .pipe(map(entries => filterGroupedRefundsByYears(entries, YEARS_TO_GO_BACK)));
+  }
+
+  private completeRefundsList(): void {
+    this.loadList(this.withMembers(this.readRefunds()), {
       label: 'RefundsListPage - completeRefundsList() - err',
       setLoading: isLoading => this.disableTabs(isLoading),
       next: entries => {
-        this.allGroupedRefunds = filterGroupedRefundsByYears(entries, YEARS_TO_GO_BACK);
-        this.listedRefunds = toListedRefunds(this.allGroupedRefunds, this.mobileRefundsService);
-        this.list.navBarDetailsData!.rightBtnIsDisabled = this.allGroupedRefunds.length === 0;
+        this.allGroupedRefunds = entries;
+        this.listedRefunds = toListedRefunds(entries, this.mobileRefundsService);
+        this.list.navBarDetailsData!.rightBtnIsDisabled = entries.length === 0;
         this.list.listRegularGroups = buildRefundGroups(this.listedRefunds, this.filter);
       },
     });
   }
 
   private completeListMyMut(): void {
-    this.loadList(this.myMutService.getMyMutRefunds(this.niss), {
+    this.loadList(combineLatest([this.readRefundsForTheirClaims(), this.myMutService.getMyMutRefunds(this.niss)]), {
       label: 'RefundsListPage - completeListMyMut() - err',
       setLoading: isLoading => this.disableTabs(isLoading),
-      next: statements => {
-        const group = buildPaidForYouGroup(this.allGroupedRefunds, statements, this.mobileRefundsService);
-        this.list.listRegularGroups = [group];
+      next: ([entries, statements]) => {
+        this.list.listRegularGroups = [buildPaidForYouGroup(entries, statements, this.mobileRefundsService)];
+        this.disableTabs(false);
       },
     });
+  }
+
+  /** The second tab lists claims of the first. If that one has failed they are read again, but the statements don't wait. */
+  private readRefundsForTheirClaims(): Observable<GroupedRefundData[]> {
+    if (this.allGroupedRefunds) {
+      return of(this.allGroupedRefunds);
+    }
+    return this.readRefunds().pipe(
+      catchError(failure => {
+        Logger.failure('RefundsListPage - readRefundsForTheirClaims() - err', failure);
+        return EMPTY;
+      }),
+      startWith([]),
+    );
   }
 
   private disableTabs(isDisabled: boolean): void {
