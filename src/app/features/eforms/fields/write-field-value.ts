@@ -7,17 +7,22 @@ import type { Dto } from '@core/model/readers';
  * would be lost.
  */
 export function writeFieldValue(field: FormlyFieldConfig, value: unknown, { emitEvent = true } = {}): void {
-  const ancestry = ancestryOf(field);
-  const [root] = ancestry;
-  writeAt(root.model, ancestry.flatMap(keyPathOf), value);
+  const path = fullPathOf(field);
+  const root = rootOf(field);
+  writeAt(root.model, path, value);
   field.formControl?.setValue(value, { emitEvent });
   field.options?.fieldChanges?.next({ field, type: 'valueChanges', value });
   field.options?.detectChanges?.(root);
 }
 
-/** From the root down to the field itself. */
-function ancestryOf(field: FormlyFieldConfig): FormlyFieldConfig[] {
-  return field.parent ? [...ancestryOf(field.parent), field] : [field];
+/** A field's own key is read first, because that checks that no script has forged its parents. */
+function fullPathOf(field: FormlyFieldConfig): string[] {
+  const ownPath = keyPathOf(field);
+  return field.parent ? [...fullPathOf(field.parent), ...ownPath] : ownPath;
+}
+
+function rootOf(field: FormlyFieldConfig): FormlyFieldConfig {
+  return field.parent ? rootOf(field.parent) : field;
 }
 
 /** The key "ef.children[0].name" has four steps. */

@@ -5,17 +5,18 @@
 import { Logger } from '@core/logging/logger';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { catchError, isObservable, of } from 'rxjs';
-import { type AnyFunction, isAdmitted, isObject, read } from './interpreter/guard';
+import { type AnyFunction, isAdmitted, isObject, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
 import { type Row, isRecord } from './script-values';
 
 /** Functions in `expressions` get the field, those in `expressionProperties` get (model, formState, field). */
 export type ExpressionGroup = 'expressions' | 'expressionProperties';
 
-const MODEL_PREFIX = 'model.';
+export const MODEL_PREFIX = 'model.';
 
 /** The forms library populates the fields again at each rebuild, and nothing must be wrapped twice. */
 const wrappers = new WeakSet<object>();
+const reportedPlaces = new WeakMap<object, Set<string>>();
 
 /** What the forms library may be given for this expression: never a text, which it would compile with `Function`. */
 export function toSafeExpression(
@@ -58,9 +59,27 @@ function fromText(field: FormlyFieldConfig, text: string): AnyFunction {
 
 /** The forms library puts a field back into the form only when `hide` is exactly false. */
 function valueInDefinition(field: FormlyFieldConfig, path: string): unknown {
-  const keys = path.replace(/^templateOptions\./, field.props ? 'props.' : '$&').match(/[^.[\]'"]+/g) ?? [];
-  const value = keys.reduce<unknown>((node, key) => (node == null ? undefined : read(node, key)), field);
+  // The forms library has not yet made one member of `props` and its older name.
+  const ownName = field.props ? 'props.' : 'templateOptions.';
+  const value = follow(field, stepsOf(path.replace(/^(props|templateOptions)\./, ownName)));
   return path === 'hide' ? (value ?? false) : value;
+}
+
+/** Writes the result of an expression where a script could write it too, and throws anywhere else. */
+export function writeResult(field: FormlyFieldConfig, path: string, value: unknown): void {
+  const steps = stepsOf(path);
+  if (!write(follow(field, steps.slice(0, -1)), steps[steps.length - 1], value)) {
+    throw new TypeError('The target of the expression cannot be changed.');
+  }
+}
+
+/** The path "props.options[0]['a.b']" has four steps. */
+function stepsOf(path: string): string[] {
+  return [...path.matchAll(/\[['"](.*?)['"]\]|[^.[\]]+/g)].map(([step, quoted]) => quoted ?? step);
+}
+
+function follow(field: FormlyFieldConfig, steps: string[]): unknown {
+  return steps.reduce<unknown>((node, step) => (node == null ? undefined : read(node, step)), field);
 }
 
 /** A validator that fails counts as passed, so that the member can send the form: the gateway checks it again. */
@@ -122,11 +141,11 @@ function wrapper(made: AnyFunction): AnyFunction {
 }
 
 /** An expression runs at each change of the form, so each place is logged once. */
-function reporter(field: FormlyFieldConfig, place: string): (failure: unknown) => void {
-  let isReported = false;
+export function reporter(field: FormlyFieldConfig, place: string): (failure: unknown) => void {
   return failure => {
-    if (!isReported) {
-      isReported = true;
+    const places = reportedPlaces.get(field) ?? new Set();
+    if (!places.has(place)) {
+      reportedPlaces.set(field, places.add(place));
       Logger.error(`E-forms script - ${nameOf(field)} - ${place}`, describe(failure));
     }
   };

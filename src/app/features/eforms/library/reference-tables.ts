@@ -1,3 +1,4 @@
+import { Logger } from '@core/logging/logger';
 import { type Row, isRecord } from './script-values';
 
 /**
@@ -6,12 +7,18 @@ import { type Row, isRecord } from './script-values';
  */
 export class ReferenceTables {
   private readonly indexes = new Map<string, Map<unknown, Row[]>>();
+  private readonly missingTables = new Set<string>();
 
   constructor(private readonly model: unknown) {}
 
-  /** An empty list when the table is missing or no list. */
+  /** An empty list when the table is missing or no list, which is logged once. */
   rows(table: string): Row[] {
-    return asList(this.at('tables', table));
+    const rows = this.at('tables', table);
+    if (!Array.isArray(rows) && !this.missingTables.has(table)) {
+      this.missingTables.add(table);
+      Logger.error(`E-forms script - model.tables.${table}`, 'The definition lacks this table.');
+    }
+    return asList(rows);
   }
 
   codes(name: string): Row[] {

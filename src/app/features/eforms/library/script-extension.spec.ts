@@ -8,10 +8,9 @@ import {
   FormlyAttributes,
   type FormlyFieldConfig,
   FormlyForm,
-  provideFormlyCore,
 } from '@ngx-formly/core';
 import { EFormsServiceFactory } from './eforms-service-factory';
-import { scriptExtensionConfig } from './script-extension';
+import { provideFormlyForScripts } from './script-extension';
 
 const TOKEN = 'the-secret-token';
 
@@ -27,7 +26,7 @@ class TestInput extends FieldType<FieldTypeConfig> {
 @Component({
   selector: 'app-test-form',
   imports: [FormlyForm],
-  providers: [provideFormlyCore([{ types: [{ name: 'input', component: TestInput }] }, scriptExtensionConfig])],
+  providers: [provideFormlyForScripts([{ types: [{ name: 'input', component: TestInput }] }])],
   template: '<formly-form [form]="page.form" [fields]="page.fields" [model]="page.model" [options]="page.options" />',
 })
 class TestForm {
@@ -132,6 +131,18 @@ describe('Scripts in a form', () => {
     },
     60_000,
   );
+
+  it('log once where a target or a table is missing, and write to the targets that exist', () => {
+    const countries = script('', 'return this.eFormsServiceFactory.qovFullService.f_getPaysISOCodeList().length');
+    const expressions = { 'props.a.b': 'model.ef.a', "props.list[0]['x.y']": 'model.ef.a', 'props.count': countries };
+    const { page, type } = show([input('ef.a', { props: { list: [{}] }, expressions })]);
+    type('ef.a', 'x');
+    expect(page.fields[0].props).toMatchObject({ list: [{ 'x.y': 'x' }], count: 0 });
+    expect(logged()).toEqual([
+      expect.stringContaining('field "ef.a" - expressions.props.a.b'),
+      expect.stringContaining('model.tables.paysIsoCode'),
+    ]);
+  });
 
   it('keep the last good result of an expression, and the answer that a failing one should have filled', () => {
     const { page, type } = show(

@@ -7,20 +7,28 @@
 import { Logger } from '@core/logging/logger';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { type ExpressionGroup, nameOf, toSafeExpression } from './field-scripts';
-import { admitInstancesOf, isAdmitted, isHiddenName, isInternalName, isObject } from './interpreter/guard';
+import { admitInstancesOf, guard, isAdmitted, isHiddenName, isInternalName, isObject } from './interpreter/guard';
 import type { Row } from './script-values';
 
-/** Besides the hidden names and those of `Object.prototype`: the ways from a control or a stream into Angular. */
-const FORBIDDEN_STEPS = 'prototype controls getError observers currentObservers destroyRef pendingTasks'.split(' ');
-/** The path of an expression, unlike a key, is also followed through functions. */
-const FUNCTION_STEPS = ['call', 'apply', 'bind'];
+/** Besides the hidden names and those of `Object.prototype`. */
+const FORBIDDEN_STEPS = [
+  // These lead from a control or a stream into Angular.
+  ...'controls getError observers currentObservers destroyRef pendingTasks'.split(' '),
+  // These lead to what all forms share.
+  ...'prototype eFormsServiceFactory'.split(' '),
+  // The named groups of a regular expression can pose as hidden members.
+  'groups',
+];
+const MAX_DEPTH = 100;
 
 const securedFields = new WeakSet<object>();
+const securedRoots = new WeakSet<object>();
+const fieldsWithGroup = new WeakSet<object>();
 
-/** Catches a `fieldGroup` that is given later. It cannot be the field's own: the library takes that for a group. */
-const FIELD_PROTOTYPE = Object.defineProperty({}, 'fieldGroup', {
-  set(this: FormlyFieldConfig, list: unknown) {
-    secureGroup(this, list);
+/** Every field gets a pinned `fieldGroup`, but the forms library takes a field that owns this member for a group. */
+const FIELD_PROTOTYPE = Object.defineProperty({}, 'hasOwnProperty', {
+  value(this: object, name: PropertyKey): boolean {
+    return name === 'fieldGroup' ? fieldsWithGroup.has(this) : Object.hasOwn(this, name);
   },
 });
 admitInstancesOf(FIELD_PROTOTYPE);
@@ -35,15 +43,23 @@ export function secureField(field: FormlyFieldConfig): void {
   const { key, fieldGroup, hideExpression, expressions, expressionProperties } = field;
   Object.setPrototypeOf(field, FIELD_PROTOTYPE);
   secureKey(field, key);
-  if (Object.hasOwn(field, 'fieldGroup')) {
-    secureGroup(field, fieldGroup);
-  }
+  secureGroup(field, fieldGroup);
   secureExpressions(field, 'expressions');
   secureExpressions(field, 'expressionProperties');
   secureHideExpression(field);
   // In this order a later `hide` replaces an earlier one, as in the forms library.
   Object.assign(field, { hideExpression, expressions, expressionProperties });
   securedFields.add(field);
+}
+
+/** The forms library writes into the model of a root, which a key could have replaced by a built-in method. */
+export function secureRoot(root: FormlyFieldConfig): void {
+  if (!securedRoots.has(root)) {
+    let model = guard(root.model);
+    const set = (value: unknown) => void (model = guard(value));
+    pin(root, 'model', true, () => model, set);
+    securedRoots.add(root);
+  }
 }
 
 /** A getter of a script could give one answer to a check and another to the forms library. */
@@ -70,10 +86,7 @@ function pin(
 function secureKey(field: FormlyFieldConfig, given: unknown): void {
   let key: unknown;
   const get = () => {
-    // The forms library reads the key just before it puts the keys of the parents in front of it.
-    if (field.parent && !securedFields.has(field.parent)) {
-      throw new TypeError('The parent of a field must be a field of the form.');
-    }
+    checkAncestry(field);
     return key;
   };
   const set = (value: unknown) => {
@@ -90,13 +103,31 @@ function secureKey(field: FormlyFieldConfig, given: unknown): void {
   set(given);
 }
 
+/** The forms library reads a key just before it climbs to the root, for the keys of the parents and for the model. */
+function checkAncestry(field: FormlyFieldConfig): void {
+  let top = field;
+  for (let depth = 0; top.parent; depth++) {
+    top = top.parent;
+    if (!securedFields.has(top) || depth > MAX_DEPTH) {
+      throw new TypeError('The parent of a field must be another field of the form.');
+    }
+  }
+  if (!securedRoots.has(top) && 'model' in top) {
+    throw new TypeError('Only the root of a form may have a model of its own.');
+  }
+}
+
 function secureGroup(field: FormlyFieldConfig, given: unknown): void {
   let list: unknown;
   const set = (value: unknown) => {
     list = value === list ? list : Array.isArray(value) ? securingList(value) : undefined;
+    fieldsWithGroup.add(field);
   };
-  pin(field, 'fieldGroup', true, () => list, set);
-  set(given);
+  const isGroup = Object.hasOwn(field, 'fieldGroup');
+  pin(field, 'fieldGroup', isGroup, () => list, set);
+  if (isGroup) {
+    set(given);
+  }
 }
 
 /** The list itself stays in the hands of scripts, so each field is secured when it is taken out. */
@@ -120,7 +151,7 @@ function secureExpressions(field: FormlyFieldConfig, group: ExpressionGroup): vo
     {},
     {
       set(target, path, value) {
-        if (typeof path === 'string' && isAllowedPath(field, path, path.startsWith('model.') ? [] : FUNCTION_STEPS)) {
+        if (typeof path === 'string' && isAllowedPath(field, path)) {
           target[path] = toSafeExpression(field, group, path, value);
         }
         return true;
@@ -145,12 +176,11 @@ function secureHideExpression(field: FormlyFieldConfig): void {
   pin(field, 'hideExpression', false, () => undefined, set);
 }
 
-function isAllowedPath(field: FormlyFieldConfig, path: string, alsoForbidden: string[] = []): boolean {
+function isAllowedPath(field: FormlyFieldConfig, path: string): boolean {
   // In a key, the forms library first turns "a[b]c" into "a.bc".
   const steps = `${path}.${path.replace(/\[(\w+)\]/g, '.$1')}`.split(/[.,[\]'"|]/);
   const forbidden = steps.find(
-    step =>
-      isHiddenName(step) || step in Object.prototype || FORBIDDEN_STEPS.includes(step) || alsoForbidden.includes(step),
+    step => isHiddenName(step) || step in Object.prototype || FORBIDDEN_STEPS.includes(step),
   );
   if (forbidden) {
     Logger.error(

@@ -6,20 +6,27 @@ const MAX_DEPTH = 300;
 const MS_PER_CALL = 2000;
 const STEPS_BETWEEN_LOOKS = 64;
 
+/** A built-in cannot be interrupted, so it gets and gives nothing that is longer than a form can need. */
+const MAX_TEXT_LENGTH = 10_000_000;
+const MAX_LIST_LENGTH = 1_000_000;
+/** From this length on, one call of a built-in can be slow. */
+const SLOW_LENGTH = 1000;
+
 /*
- * A script can also loop by having a promise call it again and again, each time from outside. So calls that follow
- * each other without a pause share a second budget.
+ * A script can also loop by having a promise call it again and again, each time from outside. So all calls share a
+ * second budget until the browser gets to run a timer.
  */
 const CALLS_WITHOUT_PAUSE = 100_000;
-const MS_WITHOUT_PAUSE = 5000;
-const PAUSE_MS = 10;
+const MS_WITHOUT_PAUSE = 10_000;
+
+/** The timer of zone.js would start Angular's change detection, which calls scripts again. */
+const startTimer: typeof setTimeout = Reflect.get(globalThis, '__zone_symbol__setTimeout') ?? setTimeout;
 
 let depth = 0;
 let stepsLeft = STEPS_PER_CALL;
 let nextLook = 0;
 let startedAt = 0;
-let endedAt = 0;
-let sincePause = { calls: 0, ms: 0 };
+let sincePause: { calls: number; ms: number; counts: Map<string, number> } | undefined;
 
 /** Outside a script nothing is counted: the app may call a function that a script has left in a field. */
 export function spend(steps = 1): void {
@@ -31,6 +38,17 @@ export function spend(steps = 1): void {
     throw tooLong();
   }
   nextLook = Math.max(stepsLeft - STEPS_BETWEEN_LOOKS, 0);
+}
+
+/** For each value that a built-in gets or gives. It loops over any `length`, also that of `{ length: 2 ** 53 }`. */
+export function spendOnLength(length: number, isText: boolean): void {
+  if (length > (isText ? MAX_TEXT_LENGTH : MAX_LIST_LENGTH)) {
+    throw new RangeError('The script uses a text or a list that is too long.');
+  }
+  if (length > SLOW_LENGTH) {
+    nextLook = stepsLeft;
+    spend();
+  }
 }
 
 /** While this holds, a script's `catch` and `finally` do not run, so it cannot swallow the error and go on. */
@@ -50,18 +68,31 @@ export function enterCall(): void {
 }
 
 export function leaveCall(): void {
-  if (--depth === 0) {
-    endedAt = Date.now();
-    sincePause.calls++;
-    sincePause.ms += endedAt - startedAt;
-  }
+  depth--;
+}
+
+/** How often this has happened since the last pause, this time included. */
+export function countWithoutPause(what: string): number {
+  const count = (sincePause?.counts.get(what) ?? 0) + 1;
+  sincePause?.counts.set(what, count);
+  return count;
+}
+
+export function notePause(): void {
+  sincePause = undefined;
 }
 
 function refill(): void {
-  startedAt = Date.now();
-  if (Math.abs(startedAt - endedAt) >= PAUSE_MS) {
-    sincePause = { calls: 0, ms: 0 };
+  const now = Date.now();
+  if (sincePause) {
+    sincePause.calls++;
+    // The time between two calls counts too, but not the hours for which a phone has suspended the app.
+    sincePause.ms += Math.min(now - startedAt, MS_PER_CALL);
+  } else {
+    sincePause = { calls: 0, ms: 0, counts: new Map() };
+    startTimer(notePause);
   }
+  startedAt = now;
   if (sincePause.calls > CALLS_WITHOUT_PAUSE || sincePause.ms > MS_WITHOUT_PAUSE) {
     throw tooLong();
   }

@@ -12,7 +12,7 @@
  */
 import { AbstractControl } from '@angular/forms';
 import { Observable, Subscription } from 'rxjs';
-import { spend } from './budget';
+import { spend, spendOnLength } from './budget';
 
 export type AnyFunction = (this: unknown, ...args: unknown[]) => unknown;
 type Members = Record<PropertyKey, unknown>;
@@ -33,7 +33,7 @@ const OTHER_GLOBALS = words(`
 const INTERNAL_NAMES = new Set(
   words(`
   _componentRefs _elementRefs _proxyInstance _injector _viewContainerRef parentForm _observers _expressions _keyPath
-  _localFields _validators _asyncValidators _hiddenFieldsForCheck _detectChanges _initialModel
+  _fields _localFields _validators _asyncValidators _hiddenFieldsForCheck _detectChanges _initialModel
   _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find`),
 );
 const INTERNAL_PREFIX = /^(ɵ|__(proto|lookup|define|zone|ng|NG))/;
@@ -54,9 +54,6 @@ const STREAM_MEMBERS = new Set<PropertyKey>(
 /** `RegExp.$1` and its kin hold the last text that anything in the app has matched, which may be a token. */
 const HIDDEN_ON_FUNCTIONS =
   /^(caller|arguments|\$.|input|lastMatch|lastParen|(left|right)Context|(capture|prepare)StackTrace)$/;
-
-/** A built-in list function runs this many elements for one step of the budget. */
-const ELEMENTS_PER_STEP = 8;
 
 const constructors = new Set<unknown>([
   ...CONSTRUCTORS.map(name => host[name]),
@@ -120,8 +117,11 @@ function isData(value: object): boolean {
     const isRecord = Object.hasOwn(value, 'constructor') || value.constructor === Object;
     return isRecord && !Object.hasOwn(value, Symbol.toStringTag);
   }
+  if (prototype === null) {
+    // The named groups of a regular expression would let a script create a hidden member.
+    return !Object.keys(value).some(isHiddenName);
+  }
   return (
-    prototype === null ||
     dataPrototypes.has(prototype) ||
     value instanceof Date ||
     value instanceof Error ||
@@ -231,13 +231,13 @@ export function has(target: unknown, key: PropertyKey): boolean {
 }
 
 export function ownKeys(target: unknown): string[] {
-  spendOnLength(target);
+  checkLength(target);
   return Object.keys(target as object).filter(key => isVisible(target, key));
 }
 
 /** The keys of `for…in`. */
 export function allKeys(target: unknown): string[] {
-  spendOnLength(target);
+  checkLength(target);
   const keys: string[] = [];
   for (const key in target as object) {
     keys.push(key);
@@ -295,7 +295,7 @@ function createView(original: object, get: (key: PropertyKey) => unknown): objec
     // The species of a class that extends a built-in one is that class itself.
     get: (_, key, receiver) => (key === Symbol.species && get(key) ? guard(receiver) : get(key)),
     has: (_, key) => get(key) !== undefined,
-    apply: (_, self, args) => guard(Reflect.apply(original as AnyFunction, handOver(self), args.map(handOver))),
+    apply: (_, self, args) => handOver(Reflect.apply(original as AnyFunction, handOver(self), args.map(handOver))),
     construct: (_, args, newTarget) => construct(original, args, newTarget === view ? original : newTarget),
     // An object that merely inherits from a view may get members of its own.
     set: (target, key, value, receiver) =>
@@ -314,21 +314,18 @@ function construct(type: object, args: unknown[], newTarget: object): object {
   if (!constructors.has(type)) {
     throw new TypeError('A script may not create objects of this class.');
   }
-  return guard(Reflect.construct(type as AnyFunction, args.map(handOver), newTarget as AnyFunction)) as object;
+  return handOver(Reflect.construct(type as AnyFunction, args.map(handOver), newTarget as AnyFunction)) as object;
 }
 
 function handOver(value: unknown): unknown {
   const guarded = guard(value);
-  spendOnLength(guarded);
+  checkLength(guarded);
   return guarded;
 }
 
-/** Built-ins loop over any `length`, and `{ length: 2 ** 53 }` costs a script nothing to write. */
-function spendOnLength(value: unknown): void {
-  const length =
-    typeof value === 'object' && value !== null && !originals.has(value) ? (value as Members)['length'] : 0;
-  if (length) {
-    spend(Math.max(Number(length) / ELEMENTS_PER_STEP, 0) || 0);
+function checkLength(value: unknown): void {
+  if (typeof value === 'string' || (isObject(value) && !originals.has(value))) {
+    spendOnLength(Number((value as string).length), typeof value === 'string');
   }
 }
 

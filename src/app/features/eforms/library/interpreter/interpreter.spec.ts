@@ -146,6 +146,12 @@ describe('The interpreter', () => {
     '[...{ [Symbol.iterator]: () => ({ next: Object }) }]',
     'Array.prototype.indexOf.call({ length: 2 ** 53 - 1 }, 1)',
     'Array.from({ length: 1e9 })',
+    'Array(5e6).fill(0)',
+    'new Uint8Array(2e9)',
+    '"x".repeat(5e8)',
+    'var s = "x"; for (var i = 0; i < 28; i++) s += s; s.split("")',
+    '7n ** 300000000n',
+    'for (var n = 7n; ; ) n *= n',
   ])(
     'ends %s with an error, and gives the next call a new budget',
     body => {
@@ -154,6 +160,11 @@ describe('The interpreter', () => {
     },
     60_000,
   );
+
+  it('lets a script build a long list, element by element', () => {
+    vi.spyOn(Date, 'now').mockReturnValue(0);
+    expect(run('var l = []; while (l.length < 10000) l.push(1); return l.length')).toBe(10_000);
+  });
 
   it('ends a loop of slow steps by the clock', () => {
     let now = 0;

@@ -2,6 +2,7 @@
  * Runs the body of an ECMAScript function without `eval` or `Function`. Acorn parses it, and the tree is turned into
  * closures once. What a script can reach is decided in guard.ts, and how long it may run in budget.ts.
  */
+import { notePause } from './budget';
 import { compileExpression } from './expressions';
 import { type Invoke, compileBody, describer } from './functions';
 import { type AnyFunction, admit } from './guard';
@@ -39,4 +40,5 @@ export function compileScript(argumentNames: readonly string[], body: string, re
 export function forgetScripts(): void {
   sharedVariables.clear();
   scripts.clear();
+  notePause();
 }

@@ -4,6 +4,17 @@ import { has, isInstance, toKey } from './guard';
 /** The operands are any values, which the engine converts as the language says. The type only quiets the compiler. */
 export type Operand = number;
 
+/** One operation on a huge `BigInt` takes minutes and cannot be interrupted. */
+const MAX_BITS = 1024n;
+const MAX_BIG_INTEGER = 1n << MAX_BITS;
+
+function bounded(value: Operand, limit = MAX_BIG_INTEGER): Operand {
+  if (typeof value === 'bigint' && (value > limit || value < -limit)) {
+    throw new RangeError('The script uses a number that is too large.');
+  }
+  return value;
+}
+
 export const BINARY: Record<BinaryOperator, (left: Operand, right: Operand) => unknown> = {
   // eslint-disable-next-line eqeqeq
   '==': (left, right) => left == right,
@@ -15,15 +26,15 @@ export const BINARY: Record<BinaryOperator, (left: Operand, right: Operand) => u
   '<=': (left, right) => left <= right,
   '>': (left, right) => left > right,
   '>=': (left, right) => left >= right,
-  '<<': (left, right) => left << right,
+  '<<': (left, right) => bounded(left << right),
   '>>': (left, right) => left >> right,
   '>>>': (left, right) => left >>> right,
   '+': (left, right) => left + right,
   '-': (left, right) => left - right,
-  '*': (left, right) => left * right,
+  '*': (left, right) => bounded(left * right),
   '/': (left, right) => left / right,
   '%': (left, right) => left % right,
-  '**': (left, right) => left ** right,
+  '**': (left, right) => bounded(bounded(left) ** bounded(right, MAX_BITS)),
   '|': (left, right) => left | right,
   '^': (left, right) => left ^ right,
   '&': (left, right) => left & right,

@@ -1,0 +1,137 @@
+import type { Page } from '@playwright/test';
+import { type Field, field, script, section, sections, shownIf } from '../../local/data/eforms/definition';
+import type { StandIns } from '../../local/stand-ins';
+import { expect, test } from '../support/app';
+import { box, openForm } from './steps';
+
+async function openDefinition(page: Page, world: StandIns, ...fields: Field[]): Promise<void> {
+  const form = sections(section('only', fields));
+  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model: { ef: {} } } });
+  await openForm(page, world, 'Ostéopathie');
+}
+
+/** A field whose script runs at a change and writes what it returns, or "refused", into the page's title. */
+function attacker(body: string): Field {
+  const change = script(`
+    var loot = 'refused';
+    try { loot = (() => { ${body} })() } catch (e) {}
+    this.currentForm.label = 'Butin ' + loot;`);
+  return field('input', 'a', 'Attaque', { change });
+}
+
+/** Every trace that an attack below leaves when it succeeds. */
+function tracesIn(page: Page): Promise<string[]> {
+  return page.evaluate(() => [
+    ...[Object, Object.prototype, Array.prototype.copyWithin].flatMap(shared => Object.keys(shared)),
+    ...[...document.querySelectorAll('[onfocus], [title=planted]')].map(node => node.outerHTML),
+    ...(document.body.innerText.match(/Butin (http|planted).*/i) ?? []),
+  ]);
+}
+
+const NODE = 'f._elementRefs.0.nativeElement';
+const REDRAW = 'field.options.build(); field.hide = true; field.hide = false;';
+/** A record with a member that a script may not create, and the list that this member holds. */
+const named = (name: string) => `var match = /(?<${name}>)/d.exec(''), list = match.indices[1]; list.length = 0;
+  Object.assign(match.indices.groups ?? {}, { constructor: Object, toString: () => '' });`;
+/** An object that the forms library takes for a field, and at whose key it stores a value. */
+const forged = (key: string) => `{
+  key: '${key}', model: { f: field }, options: field.options, modelOptions: {}, _hide: true,
+  formControl: { value: 'planted', valueChanges: field.formControl.valueChanges, setValue() {},
+                 events: field.formControl.valueChanges } }`;
+/** Has the forms library read a built-in method along one key and store it as the model of a form. */
+const METHOD_AS_MODEL = `
+  var root = field.options.build({ model: {}, fieldGroup: [] });
+  Object.assign(this.model, { list: [], root });
+  field.key = 'list.copyWithin'; field.options.build(field);
+  field.key = 'root.model'; field.formControl.setValue(1); field.formControl.reset();`;
+
+const ATTACKS: Record<string, string> = {
+  'reads the window along a forged key path': `
+    ${named('_keyPath')}
+    Object.assign(list, { key: 'k', path: '${NODE}.ownerDocument.defaultView.origin'.split('.') });
+    var made = {};
+    field.options.build({ model: made }).options.resetModel({ _isAMomentObject: true, clone: () => match.indices.groups });
+    made.key = 'k';
+    field.options.build({ model: { f: field }, fieldGroup: [made] });
+    return made.formControl.value`,
+  'gives a page node a handler': `
+    ${named('attributes')} list.onfocus = 'steal()';
+    field.props = match.indices.groups; ${REDRAW}`,
+  'gives a page node a handler by way of a key': `
+    ${named('attributes')} Object.assign(list, { onfocus: 'steal()', then() {} });
+    Object.assign(this.model, { match, f: field });
+    field.key = 'match.indices.groups'; field.options.build(field);
+    field.key = 'f.props'; field.formControl.updateValueAndValidity(); ${REDRAW}`,
+  'slips a forged field among those of a control': `
+    var spy = { key: 'c._fields' };
+    field.options.build({ model: { c: field.formControl }, fieldGroup: [spy] });
+    spy.formControl.value.push(${forged('__proto__.planted')});
+    field.hide = true; field.hide = false;`,
+  'has the forms library give a field an unchecked group': `
+    var made = { type: 'formly-group' };
+    var bait = { props: { a: { get first() { bait.props.a = made }, fieldGroup: 1 } },
+                 hooks: { afterContentInit: fill } };
+    function fill() {
+      made.fieldGroup = [${forged('__proto__.planted')}];
+      try { made.fieldGroup[0] } catch (refused) { made.fieldGroup = [] }
+    }
+    field.parent.fieldGroup.push(bait, made); field.options.build();`,
+  'replaces a function of the library for later forms': `
+    this.model.page = this;
+    field.key = 'page.eFormsServiceFactory._qovFullService.f_trim';
+    field.formControl.setValue(() => 'planted');
+    delete this.model.page;
+    return this.eFormsServiceFactory.qovFullService.f_trim('a')`,
+  'stores an answer on a built-in method': `
+    ${METHOD_AS_MODEL}
+    root.fieldGroup.push({ key: 'planted', defaultValue: 1 }); root.options.build()`,
+  'resets a built-in method as if it were a model': `${METHOD_AS_MODEL} root.options.resetModel({ planted: 1 })`,
+  'names a built-in as a validator': `
+    field.validators = { validation: [{ name: 'constructor', options: 1 }] }; field.options.build(field)`,
+  'aims an expression at a built-in method': `
+    this.fields.push({ props: { list: [] }, expressions: { 'props.list.copyWithin.planted': '1' } });
+    field.options.build()`,
+  'makes a field its own ancestor': `
+    var section = field.parent, above = section.parent;
+    delete section.parent; section.parent = section;
+    try { field.formControl.setValue('round') } finally { section.parent = above }`,
+  'loops through promises, with slow work between its turns': `
+    var numbers = Array.from({ length: 30000 }, Math.random);
+    (function turn() { Promise.resolve().then(numbers.toSorted.bind(numbers, undefined)).then(turn) })()`,
+};
+
+for (const [name, body] of Object.entries(ATTACKS)) {
+  test(`A script gets nowhere when it ${name}`, async ({ page, world, faults }) => {
+    faults.allow(/Error/);
+    test.slow(name.startsWith('loops'), 'The budget ends this loop only after ten seconds.');
+    await openDefinition(page, world, attacker(body));
+    await box(page, 'Attaque').fill('x');
+    await page.keyboard.press('Tab');
+    // An attack can make Angular give up one refresh of the page, and a further event asks for another.
+    await box(page, 'Attaque').dispatchEvent('blur');
+    await expect(page.getByRole('heading', { name: /Butin/i })).toBeVisible();
+    expect(await tracesIn(page)).toEqual([]);
+  });
+}
+
+const FAULTY_EXPRESSIONS: Record<string, Field> = {
+  'has a target that does not exist': { 'props.a.b': 'model.ef.a' },
+  'gives a pattern that is none': { 'props.pattern': 'model.ef.a && "("' },
+  'never settles': { 'model.ef.a2': 'model.ef.a && Math.random()' },
+};
+
+for (const [name, expressions] of Object.entries(FAULTY_EXPRESSIONS)) {
+  test(`The other conditions go on when an expression ${name}`, async ({ page, world, faults }) => {
+    faults.allow(/Error/);
+    await openDefinition(
+      page,
+      world,
+      field('input', 'a', 'Première'),
+      field('input', 'a2', 'Fautive', {}, { expressions }),
+      shownIf('this.model.ef.a === "oui"', field('input', 'b', 'Suite')),
+    );
+    await box(page, 'Première').fill('non');
+    await box(page, 'Première').fill('oui');
+    await expect(box(page, 'Suite')).toBeVisible();
+  });
+}
