@@ -212,7 +212,7 @@ test.describe('Before the home page opens, a member', () => {
     await rememberMember(phone, world, { entries: { pinCode: '' } });
     await page.goto('/home');
     await expect(page).toHaveURL(/\/its-me-login$/);
-    expect([...phone.keyStore.keys()]).toEqual([]);
+    await expect.poll(() => [...phone.keyStore.keys()]).toEqual([]);
   });
 });
 

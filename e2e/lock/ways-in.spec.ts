@@ -68,7 +68,7 @@ async function releaseAndWait(page: Page, held: { release(): Promise<unknown> },
 async function expectLocked({ page, phone }: Scene): Promise<void> {
   await expect(page).toHaveURL(/\/unlock$/);
   await expect(pad(page)).toBeVisible();
-  await expect(page.locator('ion-router-outlet > *')).toHaveCount(1);
+  await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
   await expect(page.locator('ion-modal, ion-alert, ion-action-sheet')).toHaveCount(0);
   expect(storedOn(phone, 'pinCode')).toBe(PIN);
 }

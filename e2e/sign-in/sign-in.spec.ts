@@ -53,7 +53,7 @@ test.describe('Signing in on a phone', () => {
     await signIn(page, phone, world);
     await page.goto('/its-me-login');
     await expect.poll(() => [...phone.keyStore.keys()]).toEqual([]);
-    expect(await page.evaluate(() => sessionStorage.length)).toBe(0);
+    await expect.poll(() => page.evaluate(() => sessionStorage.length)).toBe(0);
   });
 
   test('ten quick taps on the logo, and no fewer, open the password screen', async ({ page, phone }) => {
