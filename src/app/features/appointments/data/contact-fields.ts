@@ -25,6 +25,7 @@ export class ContactFields {
         info: this.phoneBusinessService.slicePhoneNumber(mobile ?? ''),
         placeholder: 'SHARED.YOUR-PHONE-MOBILE',
         mask: InputMasks.PHONE_MASK,
+        isPhoneNumber: true,
       },
     };
   }

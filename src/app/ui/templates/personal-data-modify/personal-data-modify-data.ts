@@ -9,6 +9,8 @@ export interface PersonalDataField {
   info?: string | null;
   placeholder?: string;
   mask?: Mask;
+  /** Shows the phone keypad instead of the full keyboard. */
+  isPhoneNumber?: boolean;
   inputIsDisabled?: boolean;
   /** A placeholder is shown instead of the field. */
   serviceIsLoading?: boolean;
@@ -31,8 +33,6 @@ export interface PersonalDataModifyData extends PersonalDataField {
   subtitle?: string;
   description?: string;
   dividerTitle?: string;
-  /** Shows the phone keypad instead of the full keyboard. */
-  isPhoneNumber?: boolean;
   inputIcon?: string;
   infoMessage?: string;
   optional?: PersonalDataField;

@@ -36,6 +36,7 @@ export class PersonalDataModifyTemplateComponent {
   readonly templateClass = input<string>();
 
   readonly upperRightButtonClickedEvent = output();
+  readonly backButtonClickedEvent = output();
   readonly validateEvent = output();
   readonly infoInputOnChangeEvent = output<string>();
   readonly optionalInputOnChangeEvent = output<string>();

@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import type { ViewWillEnter, ViewDidLeave } from '@ionic/angular/standalone';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { Platform, type ViewDidLeave, type ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, catchError, forkJoin, of, tap } from 'rxjs';
 import { FlowName } from '@core/model/app/flow-name';
 import type { MemberData } from '@core/model/member/member-data';
@@ -23,6 +23,9 @@ import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
 import { ContactFields } from '../../data/contact-fields';
 import { flowHeader } from '../../data/flow-header';
+
+/** Below the root screen's handler, which serves open modals, and above Ionic's, which leaves the page. */
+const BACK_BUTTON_PRIORITY = 50;
 
 const APPOINTMENT = {
   ownSubtitle: 'CONTACT-INFORMATION.SUBTITLE',
@@ -51,6 +54,7 @@ const OTHER_FLOW = { ...APPOINTMENT, tool: { ...APPOINTMENT.tool, ToolFunctional
       (infoInputOnChangeEvent)="mobileEmailService.checkEmail(personalDataModifyData)"
       (optionalInputOnChangeEvent)="mobilePhoneService.checkOptionalPhoneInput(personalDataModifyData)"
       (upperRightButtonClickedEvent)="validate()"
+      (backButtonClickedEvent)="returnToSummary()"
     />
   `,
 })
@@ -75,6 +79,10 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
 
   constructor() {
     super('contact-information');
+    const backButton = inject(Platform).backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, processNextHandler =>
+      this.isOnScreen && this.isFromSummary ? this.returnToSummary() : processNextHandler(),
+    );
+    inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
   }
 
   ionViewWillEnter(): void {
@@ -84,7 +92,11 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
     }
     this.member = { ...context.member };
     this.personalDataModifyData = {
-      navBarDetailsData: flowHeader('SHARED.CONTACT-INFORMATION', { rightBtnText: 'SHARED.VALIDATE' }),
+      navBarDetailsData: flowHeader('SHARED.CONTACT-INFORMATION', {
+        rightBtnText: 'SHARED.VALIDATE',
+        showNoActionBackButton: this.isFromSummary,
+        hasToManagedCloseModalInsteadOfBack: !this.isFromSummary,
+      }),
       title: context.isSelf ? 'CONTACT-INFORMATION.TITLE' : 'CONTACT-INFORMATION.PACH-TITLE',
       subtitle: context.isSelf ? this.flow.ownSubtitle : this.flow.dependantSubtitle,
       ...this.contactFields.of(this.member),
@@ -103,6 +115,15 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(data, isLoading),
       next: () => this.mobilePersonalDataService.checkIfErrorsArePresent(data) || this.goToNextStep(),
     });
+  }
+
+  /** A forward navigation, because Ionic may have dropped the summary from its stack: "back" would leave the flow. */
+  protected returnToSummary(): Promise<void> {
+    return this.navigateForward(this.flow.summaryRoute);
+  }
+
+  private get isFromSummary(): boolean {
+    return !!this.navigationService.getIsFromSummarizedDatasPage();
   }
 
   private get flow() {
@@ -155,9 +176,7 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
     ]);
   }
 
-  /** The way back to a summary is a forward navigation, because Ionic may have dropped the summary from its stack. */
   private goToNextStep(): Promise<void> {
-    const { summaryRoute, nextRoute } = this.flow;
-    return this.navigateForward(this.navigationService.getIsFromSummarizedDatasPage() ? summaryRoute : nextRoute);
+    return this.isFromSummary ? this.returnToSummary() : this.navigateForward(this.flow.nextRoute);
   }
 }
