@@ -12,10 +12,15 @@ export class ClosingStep {
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
 
-  /** Shows the result over `page`. Its button, a swipe and the back button all make `route` the root page. */
+  /**
+   * Shows the result over `page`. Its button, a swipe and the back button all make `route` the root page.
+   *
+   * A member who went back while the request was under way would send it again, so they are told too, where they are.
+   */
   async show(page: BasePage, result: ValidationData, route: string): Promise<void> {
-    if (page.isOnScreen) {
-      await this.dialogService.openValidationModal(result);
+    const hasWaited = page.isOnScreen;
+    await this.dialogService.openValidationModal(result);
+    if (hasWaited) {
       await this.leave(page, route);
     }
   }
