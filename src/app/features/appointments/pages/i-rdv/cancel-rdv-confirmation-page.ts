@@ -41,7 +41,7 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
     super('i-rdv/cancel-rdv-confirmation');
   }
 
-  /** The meeting is also gone for a member who has cancelled it, begun a new booking and come back. */
+  /** The meeting is also gone for a member who has cancelled it and comes back. */
   ionViewWillEnter(): void {
     this.meeting = this.iRdvService.getMeetingDetails();
     this.validationData = this.meeting && this.question(this.meeting);
@@ -65,7 +65,10 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
       label: 'CancelRdvConfirmationPage - cancelMyRdv() - err',
       setLoading: isLoading =>
         (data.secondaryBottomBtnContentIsLoading = data.primaryBottomBtnContentIsDisabled = isLoading),
-      next: () => this.isOnScreen && this.showCanceled(),
+      next: () => {
+        this.forgetMeeting(id);
+        return this.isOnScreen && this.showCanceled();
+      },
       error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
     });
   }
@@ -79,6 +82,13 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
       primaryBottomBtnContent: 'IRDV.CANCEL-RDV-CONFIRMATION.BUTTON-1',
       secondaryBottomBtnContent: 'IRDV.CANCEL-RDV-CONFIRMATION.BUTTON-2',
     };
+  }
+
+  /** Otherwise the browser's back button would offer to cancel it again. The member may have opened another since. */
+  private forgetMeeting(id: number): void {
+    if (this.iRdvService.getMeetingDetails()?.id === id) {
+      this.iRdvService.setMeetingDetails(undefined);
+    }
   }
 
   /** The step's own buttons lead away. After a swipe this page does, so that it cannot ask its question again. */
