@@ -71,6 +71,9 @@ export class ComplaintQuestionFormPage extends BasePage {
   protected sendEmailData?: SendEmailData;
   /** The address that this page has saved or is saving. The form reports it again each time it checks the field. */
   private sentAddress?: string;
+  private addressSaveEnded = Promise.resolve();
+  /** How a save ended while the message was being sent. The confirmation says it, since it covers the form and any alert. */
+  private addressNote?: string;
 
   constructor() {
     super('demands/complaint-question-form');
@@ -93,24 +96,22 @@ export class ComplaintQuestionFormPage extends BasePage {
     }
     const save = user.email ? 'updateContactData' : 'addContactData';
     this.sentAddress = address;
-    this.submit(() => this.membersService[save](user.userId, ContactDataType.email, address), {
-      label: 'ComplaintQuestionFormPage - compareEmailAdressAndUserEmail() - err',
-      isIndependent: true,
-      next: () => {
-        this.currentUserService.applyMemberInfo(user.userId, { email: address });
-        return (
-          this.isOnScreen &&
-          this.noticeAlert.open({
-            header: 'COMPLAINT-FORM.ALERT-EMAIL-TITLE',
-            message: 'COMPLAINT-FORM.ALERT-EMAIL-TEXT',
-          })
-        );
-      },
-      error: () => {
-        this.sentAddress = undefined;
-        this.sendEmailData!.emailAdressError = true;
-      },
-    });
+    this.addressSaveEnded = new Promise(end =>
+      this.submit(() => this.membersService[save](user.userId, ContactDataType.email, address), {
+        label: 'ComplaintQuestionFormPage - compareEmailAdressAndUserEmail() - err',
+        isIndependent: true,
+        setLoading: isLoading => isLoading || end(),
+        next: () => {
+          this.currentUserService.applyMemberInfo(user.userId, { email: address });
+          return this.announceNewAddress();
+        },
+        error: () => {
+          this.sentAddress = undefined;
+          this.sendEmailData!.emailAdressError = true;
+          this.addressNote = 'COMPLAINT-FORM.EMAIL-NOT-SAVED';
+        },
+      }),
+    );
   }
 
   protected sendEmail(content: SendEmailContent): void {
@@ -127,8 +128,18 @@ export class ComplaintQuestionFormPage extends BasePage {
     });
   }
 
+  private async announceNewAddress(): Promise<void> {
+    const message = 'COMPLAINT-FORM.ALERT-EMAIL-TEXT';
+    if (this.isSubmitting) {
+      this.addressNote = message;
+    } else if (this.isOnScreen) {
+      await this.noticeAlert.open({ header: 'COMPLAINT-FORM.ALERT-EMAIL-TITLE', message });
+    }
+  }
+
   private sendWebRequest({ subject, message }: SendEmailContent, federation: number) {
     const around = (key: string, value: string): string => this.translateService.instant(key, { value });
+    this.addressNote = undefined;
     this.track({ ToolStep: GtmToolStep.END, ToolStepName: GtmToolStepName.COMPLETE });
     return this.crmWebrequestService.sendICrmWebRequest(
       around('COMPLAINT-FORM.APP-MOBILE', around(this.form.requestTitle, subject)),
@@ -140,13 +151,16 @@ export class ComplaintQuestionFormPage extends BasePage {
     );
   }
 
-  private confirm(): Promise<void> {
+  private async confirm(): Promise<void> {
+    await this.addressSaveEnded;
+    const text: string = this.translateService.instant('CONFIRMATION-SENDING-COMPLAINT.SUBTITLE');
+    const note = this.addressNote && `<p><strong>${this.translateService.instant(this.addressNote)}</strong></p>`;
     const confirmation = {
       pictogram: './assets/icons/icon_couvert-full_accent.svg',
       title: this.form.confirmation,
-      text: 'CONFIRMATION-SENDING-COMPLAINT.SUBTITLE',
+      text: note ? `<p>${text}</p>${note}` : text,
       primaryBottomBtnContent: 'SHARED.FINISH',
     };
-    return this.closingStep.show(this, confirmation, '/i-rdv/contact-velora');
+    await this.closingStep.show(this, confirmation, '/i-rdv/contact-velora');
   }
 }
