@@ -6,7 +6,7 @@ import { openRoute } from '../support/open-route';
 import { button, expectUsableByAll, modal, screen, sentBodies, watchOpenedLinks } from './screens';
 
 // These stories lead through many screens.
-test.describe.configure({ timeout: 150_000 });
+test.slow();
 
 const list = (page: Page) => screen(page, 'velora-agencies');
 const place = (page: Page) => screen(page, 'agency-info');

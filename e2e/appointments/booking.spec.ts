@@ -14,7 +14,7 @@ import {
 } from './screens';
 
 // These stories lead through many screens.
-test.describe.configure({ timeout: 150_000 });
+test.slow();
 
 const BOOKINGS = /^POST .*irdv\/meetings$/;
 const UNAVAILABLE = 'Ces informations ne sont pas disponibles pour le moment.';
@@ -212,6 +212,42 @@ test.describe('When a booking does not go smoothly', () => {
   });
 });
 
+test.describe('On a phone', () => {
+  test.beforeEach(async ({ page, phone, world }) => {
+    await openFromHome(page, phone, world, 'Contacter Velora', JEAN);
+    await button(hub(page), 'Prendre rendez-vous').click();
+    await expect(screen(page, 'contact-information').getByLabel('Mobile')).toHaveAttribute('type', 'tel');
+    await button(screen(page, 'contact-information'), 'Valider').click();
+    await prepareBooking(page);
+  });
+
+  test('both back buttons of the contact data lead to the summary that opened them', async ({ page, phone }) => {
+    const contact = screen(page, 'contact-information');
+    for (const goBack of [() => button(contact, 'Retour').click(), () => phone.pressBack()]) {
+      await button(summary(page), 'Modifier les coordonnées').click();
+      await expect(button(contact, 'Valider')).toBeVisible();
+      await expect(summary(page)).toHaveCount(0);
+      await goBack();
+      await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /09:30/]);
+      await expect(contact).toBeHidden();
+    }
+  });
+
+  test('a member who goes back while the booking is under way learns that it is made', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const booking = await world.hold({ match: BOOKINGS.source });
+    await confirm(page);
+    await booking.arrived();
+    await phone.pressBack();
+    await expect(summary(page)).toHaveCount(0);
+    await booking.release();
+    await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+  });
+});
+
 test('Anne moves one meeting and cancels another', async ({ page, world }) => {
   await openRoute(page, world, '/i-rdv');
   await startMoving(page, '9:05');
@@ -231,6 +267,8 @@ test('Anne moves one meeting and cancels another', async ({ page, world }) => {
   await expectUsableByAll(page);
   await button(modal(page), "C'est compris").click();
   await expect(meetingRows(page)).toHaveText([/9:30/]);
+  await page.goto('/i-rdv/cancel-rdv-confirmation');
+  await expect(page).toHaveURL(/contact-velora$/);
 
   const writes = await world.requests(/^POST .*irdv/);
   expect(writes.map(({ body }) => body)).toMatchObject([{ niss: ANNE }, { id: 7003 }, { id: 7004 }]);

@@ -6,7 +6,7 @@ import { signInWithPassword } from '../support/sign-in';
 import { button, expectUsableByAll, modal, screen, sentBodies, watchOpenedLinks } from './screens';
 
 // These stories lead through many screens.
-test.describe.configure({ timeout: 150_000 });
+test.slow();
 
 const WEB_REQUESTS = /^POST .*web-requests/;
 const form = (page: Page) => screen(page, 'complaint-question-form');
@@ -68,6 +68,22 @@ for (const [method, niss] of [
     await expect(modal(page).getByText('Votre question a été envoyée')).toBeVisible();
     expect(await world.requests(/contacts/)).toMatchObject([{ method, body: { contact: { value: 'Jean@x.be' } } }]);
     expect(await world.requests(WEB_REQUESTS)).toHaveLength(1);
+  });
+}
+
+for (const [refusal, note] of [
+  [{}, 'Vous avez renseigné une nouvelle adresse.'],
+  [{ status: 409, code: 'CONFLICT' }, "Votre nouvelle adresse e-mail n'a pas pu être enregistrée."],
+] as const) {
+  test(`The confirmation tells how the last-minute change of address ended: ${note}`, async ({ page, world }) => {
+    await openRoute(page, world, '/demands/complaint-question-form');
+    const save = await world.hold({ match: 'PUT .*contacts', ...refusal });
+    await field(page, 'Votre e-mail').fill('jean@x.be');
+    await writeAndSend(page, 'Sujet', 'Message');
+    await expect.poll(() => world.requests(WEB_REQUESTS)).toHaveLength(1);
+    await save.release();
+    await expect(modal(page).getByText(note)).toBeVisible();
+    await expect(page.locator('ion-alert')).toHaveCount(0);
   });
 }
 

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { ANNE, CHLOE, JEAN, LUCAS, ODETTE, PIERRE, SOPHIE } from '../../local/national-numbers';
+import { ANNE, CHLOE, HUGO, JEAN, LUCAS, ODETTE, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { button, expectUsableByAll, modal, openFromHome, recordedSteps, screen, sentBodies } from './screens';
 
 // These stories lead through many screens.
-test.describe.configure({ timeout: 150_000 });
+test.slow();
 
 const addresses = (page: Page) => screen(page, 'address-selection');
 const howTo = (page: Page) => screen(page, 'how-to-get-document');
@@ -93,6 +93,35 @@ test('Pierre is told that his order is not confirmed, and asks for another addre
   await expect(page.getByRole('textbox', { name: 'Votre sujet' })).toHaveValue(
     'Livraison de certificat d’incapacité de travail indépendant à une autre adresse',
   );
+});
+
+test('Anne orders a European card for Hugo', async ({ page, world }) => {
+  await openRoute(page, world, '/demands');
+  await page.getByRole('button', { name: 'Documents de voyage' }).click();
+  await page.getByRole('button', { name: 'Espagne', exact: true }).click();
+  await button(page.getByRole('listitem').filter({ hasText: 'Hugo Martin' }), 'Commander').click();
+  await screen(page, 'members-selection').getByText('Hugo Martin').click();
+  await button(screen(page, 'members-selection'), 'Continuer').click();
+  await button(addresses(page), 'Commander').click();
+  await expect(modal(page).getByText('Vous recevrez votre carte européenne')).toBeVisible();
+  await button(modal(page), 'Terminer').click();
+  await expect(page).toHaveURL(/order-documents$/);
+  const description = expect.stringContaining(`<br/>MARTIN HUGO (${HUGO})<br/><br/>Pays: Espagne<br/>`);
+  expect(await sentBodies(world, /web-requests/)).toMatchObject([
+    { stickerRequestTag: 'kelo-voy', webRequest: { description } },
+  ]);
+});
+
+test('Anne has her BIM certificate posted, and ends at home', async ({ page, world }) => {
+  await openRoute(page, world, '/personal-data/bim/certificates-order');
+  await page.getByRole('button', { name: 'Pour la commune' }).click();
+  await button(addresses(page), 'Commander').click();
+  await button(modal(page), 'Terminer').click();
+  await expect(page).toHaveURL(/\/home$/);
+  const description = `Nom: Dupont<br/>Prénom: Anne<br/>Numéro de registre national: ${ANNE}`;
+  expect(await sentBodies(world, /web-requests/)).toMatchObject([
+    { stickerRequestTag: 'kelo-bim', webRequest: { description } },
+  ]);
 });
 
 test('Nothing can be ordered without an address, or when the address cannot be read', async ({ page, world }) => {
