@@ -88,6 +88,24 @@ for (const [answer, pushToken, enabled] of [
   });
 }
 
+for (const [password, address] of [
+  ['velora', /create-pin-code$/],
+  ['wrong', /its-me-login$/],
+] as const) {
+  test(`a test login with the password "${password}" leaves no page of the former member`, async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await signIn(page, phone, world);
+    await expect(page.locator('app-home')).toBeVisible();
+    await phone.openLink(`velora://portal.velora.example/fr/qrlogin/${btoa(JSON.stringify({ niss: JEAN, password }))}`);
+    await expect.poll(() => world.requests(/POST .*keloaccounts/)).toHaveLength(1);
+    await expect(page).toHaveURL(address);
+    await expect(page.locator('app-home')).toHaveCount(0);
+  });
+}
+
 test.describe('While the splash screen is shown', () => {
   let visited: string[];
 

@@ -66,6 +66,7 @@ describe('SignInByLink', () => {
 
     it('lets the root screen lead a member to the terms', async () => {
       expect(await signInByLink.openItsMeDeeplink(await returnFromItsme(EMMA))).toBe(true);
+      expect(await stored(StorageKey.accessToken)).toBeTruthy();
       expect(addresses).toEqual([]);
     });
 
@@ -73,6 +74,22 @@ describe('SignInByLink', () => {
       await gateway.answer({ match: 'itsmeaccounts', code: 'IS-306-AFFILIATE' });
       expect(await signInByLink.openItsMeDeeplink(await returnFromItsme())).toBe(true);
       expect([userId(), addresses]).toEqual([undefined, ['/its-me-login']]);
+    });
+
+    it('keeps no token when the member cannot be read', async () => {
+      await gateway.answer({ match: `members/${ANNE}`, body: {} });
+      await signInByLink.openItsMeDeeplink(await returnFromItsme());
+      expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([]);
+    });
+
+    it('keeps no token when it is cancelled while the member is read', async () => {
+      const held = await gateway.hold({ match: `members/${ANNE}` });
+      const signIn = signInByLink.openItsMeDeeplink(await returnFromItsme());
+      await held.arrived();
+      TestBed.inject(ItsmeService).cancelConnectionWithItsMe();
+      await signIn;
+      await held.release();
+      expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([]);
     });
 
     it('can be cancelled', async () => {

@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { AlertController, NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, firstValueFrom, lastValueFrom, switchMap } from 'rxjs';
+import { defer, firstValueFrom, lastValueFrom, switchMap, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { environment } from '@core/config/environment';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -13,6 +14,7 @@ import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
 import { LoginLevel } from '@core/model/sign-in/login-level';
 import { JsonDateParser } from '@core/rules/json-date-parser';
+import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
 import { OPENS_WHILE_LOCKED } from '@core/store/lock-state';
 import { ExpectedReturn } from '../session/expected-return';
@@ -22,6 +24,11 @@ import { MobileUserService } from '../session/mobile-user-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { ItsmeService } from './itsme-service';
 import { splitDeepLink } from './split-deep-link';
+
+const TEST_LOGIN_FAILURE = 'SignInByLink - openQRDeeplink() - Erreur lors de la connexion en mode test via deeplink : ';
+
+/** These pages show nothing of a member, and a sign-in may run behind them. */
+const NEUTRAL_PATHS = ['/', '/splash', '/its-me-login'];
 
 /** What a test login carries. */
 interface QrLoginPayload {
@@ -36,7 +43,7 @@ interface QrLoginPayload {
  * | link                             | signed in, the member goes to          | refused          |
  * | back from itsme                  | the creation of a PIN                  | to itsme sign-in |
  * | back from the federal service    | home                                   | to itsme sign-in |
- * | test login, often from a QR code | the creation of a PIN; a browser: home | nowhere          |
+ * | test login, often from a QR code | the creation of a PIN; a browser: home | to itsme sign-in |
  *
  * A return counts only if this app has sent the member there. Codes, tokens and passwords stand in these links, so no
  * log line names one.
@@ -51,11 +58,13 @@ export class SignInByLink {
   private readonly itsmeLoginBusinessService = inject(ItsmeLoginBusinessService);
   private readonly itsmeService = inject(ItsmeService);
   private readonly loginService = inject(LoginService);
+  private readonly memberState = inject(MemberState);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileUserService = inject(MobileUserService);
   private readonly nativeBrowser = inject(NativeBrowser);
   private readonly navController = inject(NavController);
   private readonly phoneService = inject(PhoneService);
+  private readonly router = inject(Router);
   private readonly storageService = inject(StorageService);
   private readonly translateService = inject(TranslateService);
 
@@ -98,14 +107,20 @@ export class SignInByLink {
       Logger.warning('SignInByLink - openItsMeDeeplink() - a return from itsme that nobody waits for');
       return false;
     }
-    const signIn = this.mobileUserService.resetSettings().pipe(
-      switchMap(() => defer(() => this.phoneService.getDeviceUUID())),
+    let session: number | undefined;
+    const signIn = defer(() => this.forgetMember()).pipe(
+      tap(() => (session = this.memberState.sessionNumber)),
+      switchMap(() => this.phoneService.getDeviceUUID()),
       switchMap(deviceId => this.loginService.logUserWithItsMeAndGetUserInformation(code, deviceId)),
     );
     try {
       const user = await this.itsmeService.connect(signIn);
       if (!user) {
         Logger.log('SignInByLink - openItsMeDeeplink() - cancelled');
+        // The tokens may be stored already. If another sign-in has overtaken this one, the store is no longer ours.
+        if (session === this.memberState.sessionNumber) {
+          await this.resetSettings();
+        }
         return false;
       }
       void this.storageService.setKey(StorageKey.authenticationLevel, LoginLevel.itsme);
@@ -144,28 +159,28 @@ export class SignInByLink {
   /** A member who is still signed in is signed off first. */
   private async signInForTest(link: string): Promise<boolean> {
     Logger.log('SignInByLink - openQRDeeplink() - Activation du mode test via deeplink');
+    const payload = this.readQrLoginPayload(link);
+    if (!payload || (environment.production && !(await this.isTestConfirmed()))) {
+      return false;
+    }
+    const { niss, password, demo } = payload;
+    this.mobileDataService.setGlobalSpinner(true);
     try {
-      const { niss, password, demo } = this.readQrLoginPayload(link);
-      if (environment.production && !(await this.isTestConfirmed())) {
-        return false;
-      }
-      this.mobileDataService.setGlobalSpinner(true);
-      await lastValueFrom(this.mobileUserService.logOffUserAndRemoveDeviceData(), { defaultValue: null });
+      await this.mobileUserService.signOff(TEST_LOGIN_FAILURE);
       // The sign-off resets nothing when it finds no member, so leftover data could reach the next one.
-      await lastValueFrom(this.mobileUserService.resetSettings());
+      await this.forgetMember();
       if (demo) {
         this.dpHttpInterceptorMockService.setIsMockActive(true);
       }
       const deviceId = await this.phoneService.getDeviceUUID();
       await firstValueFrom(this.loginService.logUserWithCredentials({ niss, password, deviceId }));
-      return await (this.mobileDataService.checkIfWeAreOnARealDevice()
-        ? this.navController.navigateForward('/create-pin-code')
-        : this.navController.navigateRoot('/home'));
+      const isDevice = this.mobileDataService.checkIfWeAreOnARealDevice();
+      return await this.navController.navigateRoot(isDevice ? '/create-pin-code' : '/home');
     } catch (failure) {
-      Logger.failure(
-        'SignInByLink - openQRDeeplink() - Erreur lors de la connexion en mode test via deeplink : ',
-        failure,
-      );
+      Logger.failure(TEST_LOGIN_FAILURE, failure);
+      if (!this.isAboutTerms(failure)) {
+        await this.resetSettings();
+      }
       return false;
     } finally {
       this.mobileDataService.setGlobalSpinner(false);
@@ -173,18 +188,42 @@ export class SignInByLink {
   }
 
   /** `JsonDateParser` is used because the error of `JSON.parse` would quote the payload, password included. */
-  private readQrLoginPayload(link: string): QrLoginPayload {
+  private readQrLoginPayload(link: string): QrLoginPayload | null {
     const [, payload] = splitDeepLink(link, this.constantsService.configuration);
-    return JsonDateParser.parse<QrLoginPayload>(atob(decodeURIComponent(payload)))!;
+    try {
+      return JsonDateParser.parse<QrLoginPayload>(atob(decodeURIComponent(payload)));
+    } catch (failure) {
+      Logger.failure(TEST_LOGIN_FAILURE, failure);
+      return null;
+    }
   }
 
-  /** The root screen itself redirects a member who hasn't accepted the terms yet. */
+  /** Ionic keeps a member's pages alive until another page becomes the root, so erasing the data is not enough. */
+  private async forgetMember(): Promise<void> {
+    if (!NEUTRAL_PATHS.includes(this.router.url.split('?')[0])) {
+      await this.navController.navigateRoot('/its-me-login');
+    }
+    // Last, so that it also waits for the reset that a new sign-in page begins.
+    await this.resetSettings();
+  }
+
+  /** The sign-in page erases the tokens only when it is created, and it is usually on screen already. */
   private async leaveAfter(failure: unknown): Promise<boolean> {
-    const detail = firstGatewayDetail(failure);
-    if (!detail || !this.gatewayMessages.isAboutTerms(detail)) {
+    if (!this.isAboutTerms(failure)) {
+      await this.resetSettings();
       await this.navController.navigateRoot('/its-me-login');
     }
     return true;
+  }
+
+  /** The root screen itself redirects a member who hasn't accepted the terms yet. Accepting them needs the tokens. */
+  private isAboutTerms(failure: unknown): boolean {
+    const detail = firstGatewayDetail(failure);
+    return !!detail && this.gatewayMessages.isAboutTerms(detail);
+  }
+
+  private async resetSettings(): Promise<void> {
+    await lastValueFrom(this.mobileUserService.resetSettings());
   }
 
   private async isTestConfirmed(): Promise<boolean> {
