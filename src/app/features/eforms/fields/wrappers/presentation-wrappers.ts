@@ -1,6 +1,5 @@
 import { Component } from '@angular/core';
 import { FieldWrapper } from '@ngx-formly/core';
-import { openExternal } from '@core/device/open-external';
 import { GtmOriginClick, GtmToolCategory, injectTracker } from '@shell/analytics/gtm-tracker';
 import { EFORMS_DETAILS_TOOL } from '../e-forms-tool';
 
@@ -57,9 +56,7 @@ export class EFormsValidatorVisualWrapperComponent extends FieldWrapper {}
 
 @Component({
   selector: 'app-e-forms-link-wrapper',
-  template: `<a class="C05AR" target="_blank" rel="noopener" [href]="url" (click)="onClick($event)">{{
-    props.label
-  }}</a>`,
+  template: `<a class="C05AR" target="_blank" rel="noopener" [href]="url" (click)="trackTap()">{{ props.label }}</a>`,
   styles: `
     a {
       display: inline-block;
@@ -75,16 +72,14 @@ export class EFormsLinkWrapperComponent extends FieldWrapper {
     return String(this.props['url'] ?? '');
   }
 
-  protected onClick(event: Event): void {
-    event.preventDefault();
+  /** `catchLinkTaps` opens the address. */
+  protected trackTap(): void {
     this.track({
       ToolCategory: GtmToolCategory.INFORM,
       ToolStepName: this.props.label,
       OriginClick: GtmOriginClick.LINK,
       ToolSubstepName: this.url,
     });
-    // Older definitions hold "http:" addresses, which the app refuses to open.
-    openExternal(this.url.trim().replace(/^http:/i, 'https:'), '_blank');
   }
 }
 

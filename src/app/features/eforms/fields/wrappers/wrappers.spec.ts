@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { ButtonAction } from '@core/model/app/button-action';
+import { catchLinkTaps } from '@core/device/catch-link-taps';
 import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { TestForm } from '@testing/test-form';
@@ -81,6 +82,7 @@ describe('the wrappers of a form', () => {
   ])('a link to %s opens %j', (url, opened) => {
     const open = vi.spyOn(window, 'open').mockClear().mockReturnValue(null);
     const sendEvent = vi.spyOn(TestBed.inject(MobileAnalyticsService), 'sendEvent');
+    catchLinkTaps(document);
     new TestForm([{ wrappers: ['eFormsLink'], props: { url, label: 'Lire' } }]).tap('Lire');
     expect(open.mock.calls).toEqual(opened);
     const values = sendEvent.mock.calls[0][0]?.map(item => item.value);

@@ -57,7 +57,6 @@ const LIST_ROUTE = '/e-forms/refund-forms-list';
       text-align: start;
     }
   `,
-  host: { '(click)': 'followLinkInText($event)' },
 })
 export class RefundAutoPage extends BasePage {
   private readonly eFormsCoreService = inject(EFormsCoreService);
@@ -93,14 +92,5 @@ export class RefundAutoPage extends BasePage {
 
   protected open(address: string): void {
     openExternal(address, '_blank');
-  }
-
-  /** The text comes from the cloud database, and a link in it must not load an outside page in the app's web view. */
-  protected followLinkInText(event: Event): void {
-    const anchor = (event.target as Element).closest<HTMLAnchorElement>('a[href]');
-    if (anchor) {
-      event.preventDefault();
-      this.open(anchor.href);
-    }
   }
 }
