@@ -17,6 +17,9 @@ export function startApplicationInsights(
     config: {
       connectionString,
       enableCorsCorrelation: false,
+      // The SDK's identifiers would outlive the sign-off. Without cookies it would keep them in the web storage.
+      disableCookiesUsage: true,
+      isStorageUseDisabled: true,
       // The plugin sends the page views; the SDK's own route tracking would send each a second time.
       extensions: [routerPlugin],
       extensionConfig: {

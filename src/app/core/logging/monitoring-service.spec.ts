@@ -25,7 +25,7 @@ describe('MonitoringService', () => {
     service.trackException(new Error('failed for 85031500293'));
     service.trackTrace('slow', SeverityLevel.Warning);
     const sdk = await service['sdk'];
-    await router.navigateByUrl('/refunds?code=secret');
+    await router.navigateByUrl('/refunds?mail=secret@velora.example');
     await fetch(`${server.url}/local/requests`);
     await fetch(`${server.url}/missing/85031500293`, { headers: { Authorization: 'secret' } });
 
@@ -35,7 +35,7 @@ describe('MonitoringService', () => {
       expect(received.map(toLine).sort()).toEqual([
         'ExceptionData failed for ***NISS***',
         'MessageData slow',
-        'PageviewData /refunds?code=***',
+        'PageviewData /refunds',
         'PageviewData /splash',
         `RemoteDependencyData GET ${server.url}/missing/***NISS***`,
       ]);
@@ -43,6 +43,7 @@ describe('MonitoringService', () => {
     }, 10_000);
     expect(new Set(items.map(({ tags }) => tags['ai.user.id']))).toEqual(new Set(['unknown']));
     expect(JSON.stringify(items)).not.toMatch(/secret|85031500293/);
+    expect(document.cookie).toBe('');
   });
 });
 

@@ -4,7 +4,7 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { maskPersonalData } from '@core/logging/mask-personal-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
-import { addGtmToDom, dataLayer } from './add-gtm-to-dom';
+import { addGtmToDom, dataLayer, removeGtmFromDom } from './add-gtm-to-dom';
 import type { GtmAnalyticsItem } from './gtm-analytics-item';
 import { GtmAnalyticsType } from './gtm-analytics-type';
 import { categorizeAge, memberDimensions } from './member-dimensions';
@@ -58,6 +58,7 @@ export class GoogleTagAnalyticsService {
 
   refuseToSendAnalytics(): void {
     this.agreedToSendAnalytics = false;
+    removeGtmFromDom();
   }
 
   setOriginClick(origin: string): void {
@@ -87,8 +88,12 @@ export class GoogleTagAnalyticsService {
 
   /** The consent ends with the member's session. In a browser the app starts with consent, without asking. */
   private forgetMember(): void {
-    this.agreedToSendAnalytics = !this.mobileDataService.checkIfWeAreOnARealDevice();
     Object.assign(this.gtmAnalytics, unknown(Object.values(GtmAnalyticsType)));
+    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      this.refuseToSendAnalytics();
+      return;
+    }
+    this.agreedToSendAnalytics = true;
     // The container may still have to read its own start record.
     const others = window.dataLayer?.filter(({ event }) => event !== EVENT) ?? [];
     window.dataLayer?.splice(0, Infinity, ...others);

@@ -5,6 +5,7 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { LockState } from '@core/store/lock-state';
 import { AppService } from '../page/app-service';
+import { removeGtmFromDom } from './add-gtm-to-dom';
 import { gtmItems } from './gtm-analytics-item';
 import { GtmOriginClick } from './gtm-origin-click';
 import { GtmToolName } from './gtm-tool-name';
@@ -30,21 +31,24 @@ describe('MobileAnalyticsService', () => {
 
   beforeEach(() => {
     sessionStorage.clear();
-    delete window.dataLayer;
+    removeGtmFromDom();
     start();
   });
 
-  it('records nothing without consent, and loads the container with it', () => {
+  it('records nothing without consent, and has the container only with it', () => {
     service.sendEvent(HOME);
     expect(window.dataLayer).toBeUndefined();
 
     service.agreeToSendAnalytics('GTM-1');
     expect(window.dataLayer).toEqual([{ 'gtm.start': expect.any(Number), event: 'gtm.js' }]);
-    expect(document.querySelector('script')?.src).toMatch(/\/gtm\.js\?id=GTM-1$/);
-    service.sendEvent(HOME);
-    service.refuseToSendAnalytics();
+    service.agreeToSendAnalytics('GTM-1');
+    expect(document.querySelectorAll('iframe')).toHaveLength(1);
     service.sendEvent(HOME);
     expect(events()).toHaveLength(1);
+
+    service.refuseToSendAnalytics();
+    service.sendEvent(HOME);
+    expect([window.dataLayer, document.querySelector('iframe')]).toEqual([undefined, null]);
   });
 
   it('pushes one record of all dimensions, and resets those of the event for the next one', () => {
@@ -110,7 +114,7 @@ describe('MobileAnalyticsService', () => {
     service.setOriginClick(GtmOriginClick.MENU);
     service.sendEvent(HOME);
     TestBed.inject(MemberState).clearAll();
-    expect(window.dataLayer).toEqual([expect.objectContaining({ event: 'gtm.js' })]);
+    expect(window.dataLayer?.map(({ event }) => event)).toEqual(place === 'phone' ? undefined : ['gtm.js']);
     service.sendEvent(HOME);
     expect(events()).toHaveLength(sent);
 

@@ -1,0 +1,26 @@
+import { expect, test } from '../support/app';
+import { rememberMember, typePin } from '../support/sign-in';
+
+/** A container that acts on its own, as real ones do: it sets a cookie and keeps a timer running. */
+const CONTAINER = `
+  document.cookie = 'visitor=1; path=/';
+  setInterval(() => (top.beats = (top.beats ?? 0) + 1), 10);`;
+
+test('neither the tag manager nor a cookie outlives the sign-off', async ({ page, phone, world }) => {
+  await page.route('**/gtm.js?id=GTM-LOCAL', route =>
+    route.fulfill({ contentType: 'text/javascript', body: CONTAINER }),
+  );
+  await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });
+  await page.goto('/unlock');
+  await typePin(page);
+  await expect(page).toHaveURL(/\/home$/);
+  await page.waitForFunction('window.beats > 0');
+  expect(await page.evaluate('document.cookie')).toBe('visitor=1');
+
+  await phone.openLink(`velora://portal.velora.example/fr/qrlogin/${btoa('{"niss":"1","password":"wrong"}')}`);
+  await expect(page).toHaveURL(/its-me-login$/);
+  await expect.poll(() => page.evaluate('document.cookie')).toBe('');
+  // Timers fire in order, so a container that still ran would beat before this one ends.
+  const beats = 'new Promise(done => { window.beats = 0; setTimeout(() => done(window.beats), 50); })';
+  expect(await page.evaluate(beats)).toBe(0);
+});
