@@ -29,3 +29,9 @@ test('the features load in the background, but not while the member types the PI
   await expect.poll(() => isRefundsListLoaded, { timeout: 20_000 }).toBe(true);
   await expect(page).toHaveURL(/\/home$/);
 });
+
+test('after a failed start the splash screen of the phone uncovers the message', async ({ page, phone, world }) => {
+  await world.answer({ match: 'config.json', status: 404 });
+  await page.goto('/');
+  await expect.poll(() => phone.callsOf('SplashScreen', 'hide')).toHaveLength(1);
+});

@@ -1,3 +1,5 @@
+import { NativeSplashScreen } from '@core/device/native-splash-screen';
+
 /**
  * What a member sees when the app cannot even read its configuration. Nothing of the app runs at that moment, the
  * translations included, so the text stands here. Nothing stored is touched.
@@ -21,4 +23,6 @@ export function showStartFailure(): void {
   message.append(title, text, button);
   document.body.classList.toggle('dark', matchMedia('(prefers-color-scheme: dark)').matches);
   document.querySelector('app-root')?.replaceWith(message);
+  // The splash page, which normally does this, never opens.
+  void new NativeSplashScreen().hide();
 }
