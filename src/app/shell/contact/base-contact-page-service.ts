@@ -18,7 +18,7 @@ import { LockState } from '@core/store/lock-state';
 import type { GtmValues } from '../analytics/gtm-analytics-item';
 import { GtmToolCategory } from '../analytics/gtm-tool-category';
 import { GtmToolName } from '../analytics/gtm-tool-name';
-import { isScreenUrl } from '../links/has-screen';
+import { isOpenToLinks } from '../links/has-screen';
 import { type ContactPageData, DEFAULT_EMAIL_SUBJECT, buildContactPageData } from './contact-page-data';
 import { ContactAction, type ContactPageParams } from './contact-page-params';
 import { phoneLabel } from './phone-label';
@@ -163,7 +163,7 @@ export class BaseContactPageService {
     if (!redirection) {
       return;
     }
-    if (await isScreenUrl(this.router, redirection)) {
+    if (await isOpenToLinks(this.router, redirection)) {
       await this.navController.navigateForward(redirection, args ? { queryParams: { args } } : {});
     } else {
       Logger.error('BaseContactPageService - managedBtnAction() - no such page', redirection);

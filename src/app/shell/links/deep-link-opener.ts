@@ -4,9 +4,9 @@ import { NavController } from '@ionic/angular/standalone';
 import { ConstantsService } from '@core/config/constants-service';
 import { Logger } from '@core/logging/logger';
 import { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
-import { AppService, isLoginPage } from '../page/app-service';
+import { AppService } from '../page/app-service';
 import { DEEP_LINK_ROUTES, type DeepLinkRoute, NAMED_BY_LINK } from './deep-link-routes';
-import { hasScreen } from './has-screen';
+import { isOpenToLinks } from './has-screen';
 import { splitDeepLink } from './split-deep-link';
 
 /** What a link resolves to for the signed-in member. */
@@ -53,14 +53,7 @@ export class DeepLinkOpener {
       return route;
     }
     const address = `/${segments.slice(1).join('/')}`;
-    return (await this.isOpenToLinks(address)) ? { ...route, address } : undefined;
-  }
-
-  /** A link must not open a sign-in page or an unknown route: both erase what is stored on the phone. */
-  private async isOpenToLinks(address: string): Promise<boolean> {
-    const { primary } = this.router.parseUrl(address).root.children;
-    const segments = primary?.segments.map(({ path }) => path) ?? [];
-    return !isLoginPage(segments[0] ?? '') && hasScreen(this.router.config, segments);
+    return (await isOpenToLinks(this.router, address)) ? { ...route, address } : undefined;
   }
 }
 

@@ -1,12 +1,21 @@
 import type { Route, Router, Routes } from '@angular/router';
+import { isLoginPage } from '../page/app-service';
 
-/** Whether `url` is a route of the app that has a screen. The leading "/" may be left out. */
-export async function isScreenUrl(router: Router, url: string): Promise<boolean> {
+/**
+ * Whether an address from outside the app's code may be opened. The leading "/" may be left out. Sign-in pages and
+ * unknown routes may not: both erase what is stored on the phone.
+ */
+export async function isOpenToLinks(router: Router, url: string): Promise<boolean> {
   if (/^([a-z][a-z\d+.-]*:|\/\/)/i.test(url)) {
     return false;
   }
-  const segments = router.parseUrl(url).root.children['primary']?.segments.map(({ path }) => path) ?? [];
-  return hasScreen(router.config, segments);
+  // The router reads a malformed address as the empty one, which leads to the splash screen.
+  const { primary, ...otherOutlets } = router.parseUrl(url).root.children;
+  if (!primary || primary.hasChildren() || Object.keys(otherOutlets).length > 0) {
+    return false;
+  }
+  const segments = primary.segments.map(({ path }) => path);
+  return !isLoginPage(segments[0] ?? '') && hasScreen(router.config, segments);
 }
 
 /** Whether the router has a screen for this URL. A catch-all route that only redirects doesn't count. */

@@ -15,6 +15,8 @@ describe('CommunicationTemplateService', () => {
   beforeEach(() => {
     const children = [{ path: 'refunds-list', redirectTo: '' }];
     TestBed.inject(Router).resetConfig([
+      { path: '', pathMatch: 'full', redirectTo: 'splash' },
+      ...['its-me-login', 'contact'].map(path => ({ path, redirectTo: '' })),
       { path: 'refunds', children },
       { path: '**', redirectTo: '' },
     ]);
@@ -38,14 +40,23 @@ describe('CommunicationTemplateService', () => {
     ['NavCtrl', '/refunds/refunds-list', ['/refunds/refunds-list', { queryParams: undefined }]],
     ['MODAL', 'refunds/refunds-list', ['refunds/refunds-list', { queryParams: { asModal: true } }]],
     ['NAVIGATE', '/nowhere', undefined],
+    ['NAVIGATE', '', undefined],
+    ['MODAL', '/its-me-login', undefined],
+    ['NAVIGATE', '/refunds/100%', undefined],
+    ['NAVIGATE', '/contact(other:page)', undefined],
     ['NAVIGATE', '//evil.example/refunds', undefined],
     ['NAVIGATE', 'https://evil.example/', undefined],
     ['MAP', undefined, MAP],
     ['DEEPLINKS', '/refunds/refunds-list', undefined],
     [null, 'https://www.velora.example/', undefined],
   ])('%s with %s', async (action, target, opened) => {
-    TestBed.inject(CurrentUserService).setUser({ federation: 317 } as CurrentUser);
+    TestBed.inject(CurrentUserService).setUser({ userId: '85031500293', federation: 317 } as CurrentUser);
     expect(await tap(action, target)).toEqual(opened);
+  });
+
+  it('opens only the contact page while nobody is signed in', async () => {
+    expect(await tap('NAVIGATE', '/refunds/refunds-list')).toBeUndefined();
+    expect(await tap('NAVIGATE', '/contact')).toEqual(['/contact', { queryParams: undefined }]);
   });
 
   it('starts no call when no phone number is known', async () => {

@@ -4,10 +4,11 @@ import { NavController } from '@ionic/angular/standalone';
 import { ConstantsService } from '@core/config/constants-service';
 import { mailAddress, openExternal, phoneAddress } from '@core/device/open-external';
 import { Logger } from '@core/logging/logger';
+import { CurrentUserService } from '@core/store/current-user-service';
 import type { CommunicationTemplateButton } from '@ui/templates/communication/communication-template-data';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
 import { ContactAction } from '../contact/contact-page-params';
-import { isScreenUrl } from '../links/has-screen';
+import { isOpenToLinks } from '../links/has-screen';
 
 /**
  * What the buttons of a communication or a maintenance warning do. People at the fund write their action words by hand.
@@ -26,6 +27,7 @@ import { isScreenUrl } from '../links/has-screen';
 export class CommunicationTemplateService {
   private readonly baseContactPageService = inject(BaseContactPageService);
   private readonly constantsService = inject(ConstantsService);
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
 
@@ -70,13 +72,17 @@ export class CommunicationTemplateService {
     }
   }
 
-  /** An address that no screen has would end on the sign-in page, which forgets the member. */
   private async openPage(address: string, queryParams?: { asModal: boolean }): Promise<void> {
-    if (await isScreenUrl(this.router, address)) {
+    if (this.isWithinReach(address) && (await isOpenToLinks(this.router, address))) {
       await this.navController.navigateForward(address, { queryParams });
     } else {
       Logger.error('CommunicationTemplateService - action() - no such page', address);
     }
+  }
+
+  /** A warning can be shown before the PIN is typed. A member's page would then find nobody, and erase the PIN. */
+  private isWithinReach(address: string): boolean {
+    return !!this.currentUserService.getUser()?.userId || /^\/?contact(\?|$)/.test(address);
   }
 
   private async openContactPage(): Promise<void> {
