@@ -171,6 +171,22 @@ test.describe('A communication', () => {
     await expect(page.getByRole('heading', { name: 'Vos vacances' })).toBeVisible();
   });
 
+  test('says so in a modal step when it is gone', async ({ page, phone, world }) => {
+    const actions = [{ action: { title: 'Lire la suite', callToAction: 'MODAL', target: '/new-communication' } }];
+    const communication = { titleTile: 'À lire', pages: [{ title: 'Une page', message: 'Bonjour', actions }] };
+    const homeTile = [{ subjectKey: 'UrgentCommunication', message: JSON.stringify({ communication }) }];
+    await world.answer({ match: 'hometiles', body: { homeTiles: { homeTile } } });
+    await signIn(page, phone, world, SOPHIE);
+    await card(page, 'À lire').click();
+    await page.getByRole('button', { name: 'Lire la suite' }).click();
+
+    const step = page.locator('app-new-communication');
+    await expect(step.getByRole('heading', { name: 'Information inaccessible' })).toBeVisible();
+    await step.getByRole('button', { name: "C'est compris !" }).click();
+    await expect(step).toHaveCount(0);
+    expect(pathOf(page)).toBe('/urgent-communication');
+  });
+
   test('opens from its notification, or the home page opens if it is gone', async ({ page, phone, world }) => {
     await signIn(page, phone, world, SOPHIE);
     const tapNotification = async () => {

@@ -1,4 +1,5 @@
 import { Directive, inject } from '@angular/core';
+import { IonRouterOutlet } from '@ionic/angular/standalone';
 import { defaultIfEmpty, map } from 'rxjs';
 import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
 import type { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
@@ -7,6 +8,7 @@ import { Channel } from '@core/model/sign-in/channel';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { CommunicationTemplateService } from '@shell/warnings/communication-template-service';
 import { BasePage } from '@shell/page/base-page';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type {
   CommunicationTemplateButton,
   CommunicationTemplateData,
@@ -34,6 +36,8 @@ interface CommunicationKind {
 export abstract class BaseCommunicationPage extends BasePage {
   private readonly communicationTemplateService = inject(CommunicationTemplateService);
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly isModalStep = !inject(IonRouterOutlet, { optional: true });
 
   protected readonly communicationData: CommunicationTemplateData;
 
@@ -59,7 +63,11 @@ export abstract class BaseCommunicationPage extends BasePage {
   }
 
   protected understood(): void {
-    void this.navigateBack();
+    if (this.isModalStep) {
+      this.multiModalBaseService.goBack();
+    } else {
+      void this.navigateBack();
+    }
   }
 
   private show({ titlePage, pages }: Communication): void {
@@ -84,9 +92,18 @@ export abstract class BaseCommunicationPage extends BasePage {
     );
     this.load(communication, {
       label: 'BaseCommunicationPage - findInHomeTiles() - err',
-      next: found => (found ? this.show(found) : this.navigateRoot('/home')),
-      error: () => this.navigateRoot('/home'),
+      next: found => (found ? this.show(found) : this.giveUp()),
+      error: () => this.giveUp(),
     });
+  }
+
+  /** A step says so instead of closing itself, because an error card may be opening above it. */
+  private async giveUp(): Promise<void> {
+    if (this.isModalStep) {
+      this.communicationData.pages = [{ title: 'SHARED.NO-REACHABLE-INFORMATION' }];
+    } else {
+      await this.navigateRoot('/home');
+    }
   }
 
   /** Nothing for a tile about something else, and for a communication that has nothing to read. */
