@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { StandIns } from '../../local/stand-ins';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
 import { rememberMember, signIn } from '../support/sign-in';
 
 const HOUR = 3_600_000;
@@ -97,4 +98,32 @@ test('closing the unlock screen for maintenance does not bypass the PIN', async 
   await announce(world);
   await understood(page).click();
   await expect(page).toHaveURL(/\/unlock$/);
+});
+
+test('reloading the warnings page keeps a member signed in in a browser', async ({ page, world }) => {
+  await openRoute(page, world, '/warnings');
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('a second warning takes the place of the first', async ({ page, world }) => {
+  const actions = [{ contentText: 'Nous joindre', action: 'CONTACT' }];
+  await announce(
+    world,
+    { disabledPages: ['home'], customTitle: 'Accueil fermé', actions },
+    { disabledPages: ['contact'], customTitle: 'Contact fermé' },
+  );
+  await openRoute(page, world, '/home');
+  await page.getByRole('button', { name: 'Nous joindre' }).click();
+  await expect(page.getByRole('heading', { name: 'Contact fermé' })).toBeVisible();
+});
+
+test('the web view follows no link in the text of a warning', async ({ page, world }) => {
+  const description = '<a href="/its-me-login">Ici</a> ou <a href="http://www.velora.example/">là</a>';
+  await announce(world, { disabledPages: ['home'], description });
+  await openRoute(page, world, '/home');
+  await page.evaluate('window.opened = []; window.open = address => void opened.push(address); null');
+  await page.getByRole('link', { name: 'Ici' }).click();
+  await page.getByRole('link', { name: 'là' }).click();
+  expect(await page.evaluate('window.opened')).toEqual(['https://www.velora.example/']);
+  await expect(page).toHaveURL(/\/warnings$/);
 });

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, type OperatorFunction, ReplaySubject, catchError, map, of, share, timeout } from 'rxjs';
 import { FirebaseService } from '@core/database/firebase-service';
 import { Logger } from '@core/logging/logger';
@@ -25,8 +25,8 @@ export class WarningService {
   readonly COLLECTION_NAME = 'warnings';
 
   private readonly firebaseService = inject(FirebaseService);
-  /** What the warnings page shows. */
-  private warning?: MaintenanceWarning;
+  /** What the warnings page shows. A signal, because the next warning may come while that page is open. */
+  private readonly warning = signal<MaintenanceWarning | undefined>(undefined);
 
   /**
    * Callers share a read that is under way, and nothing is cached afterwards. The replay serves a caller who subscribes
@@ -37,11 +37,11 @@ export class WarningService {
     .pipe(timeout(READ_LIMIT), share({ connector: () => new ReplaySubject(1) }));
 
   getWarning(): MaintenanceWarning | undefined {
-    return this.warning;
+    return this.warning();
   }
 
   setWarning(warning: MaintenanceWarning | undefined): void {
-    this.warning = warning;
+    this.warning.set(warning);
   }
 
   getAllWarningsDto(): Observable<Dto[]> {

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeApp } from '@core/device/native-app';
@@ -28,7 +28,7 @@ const TAPS_FOR_IDENTIFIER = 10;
   imports: [CommunicationTemplateComponent],
   template: `
     <app-communication-template
-      [communicationData]="communicationData"
+      [communicationData]="communicationData()"
       (buttonTappedEvent)="buttonTapped($event)"
       (primaryBottomBtnContentTappedEvent)="understood()"
       (pictogramTappedEvent)="pictogramTapped()"
@@ -47,18 +47,28 @@ export class WarningsPage {
   private readonly startRouteService = inject(StartRouteService);
   private readonly warningService = inject(WarningService);
 
-  private readonly actualWarning = this.warningService.getWarning();
-  /** The address is still that of the previous page. Coming from a sign-in page, the member must not get past the PIN. */
-  private readonly isMemberInside = !!this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage();
+  /**
+   * The address is still that of the previous page. Coming from a sign-in page or a reload, the member must not get past
+   * the PIN. A browser has none.
+   */
+  private readonly isMemberInside =
+    !!this.currentUserService.getUser()?.userId &&
+    (this.appService.currentPageIsNotALoginPage() || !this.mobileDataService.checkIfWeAreOnARealDevice());
   private counterPictogramTapped = 0;
 
-  protected readonly communicationData = this.actualWarning && this.initCommunicationTemplateData(this.actualWarning);
+  protected readonly communicationData = computed(
+    () => this.actualWarning && this.initCommunicationTemplateData(this.actualWarning),
+  );
 
   constructor() {
     if (!this.actualWarning) {
       Logger.error('WarningsPage - constructor() - NO actualWarning');
       void this.leave();
     }
+  }
+
+  private get actualWarning(): MaintenanceWarning | undefined {
+    return this.warningService.getWarning();
   }
 
   protected buttonTapped(button: CommunicationTemplateButton): void {
