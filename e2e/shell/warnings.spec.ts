@@ -3,7 +3,7 @@ import type { StandIns } from '../../local/stand-ins';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { rememberMember, signIn } from '../support/sign-in';
+import { goWithoutReload, rememberMember, signIn } from '../support/sign-in';
 
 const HOUR = 3_600_000;
 const PORTAL = 'https://portal-acc.velora.example/FR/';
@@ -16,6 +16,14 @@ async function announce(world: StandIns, ...warnings: object[]): Promise<void> {
     'warnings',
     warnings.map(warning => ({ ...Object.fromEntries(moments), ...warning })),
   );
+}
+
+/** Home comes first: the first read also loads the database's code, and a read that takes too long closes no page. */
+async function openRefundsFromHome(page: Page, world: StandIns): Promise<void> {
+  await openRoute(page, world, '/home');
+  await expect.poll(() => world.requests(/runQuery/), { timeout: 20_000 }).not.toHaveLength(0);
+  await page.getByText('Contacter Velora', { exact: true }).first().waitFor();
+  await goWithoutReload(page, '/refunds/refunds-list');
 }
 
 const title = (page: Page) => page.getByRole('heading', { name: 'Maintenance en cours' });
@@ -109,18 +117,18 @@ test('a second warning takes the place of the first', async ({ page, world }) =>
   const actions = [{ contentText: 'Nous joindre', action: 'CONTACT' }];
   await announce(
     world,
-    { disabledPages: ['home'], customTitle: 'Accueil fermé', actions },
+    { disabledPages: ['refunds/refunds-list'], customTitle: 'Remboursements fermés', actions },
     { disabledPages: ['contact'], customTitle: 'Contact fermé' },
   );
-  await openRoute(page, world, '/home');
+  await openRefundsFromHome(page, world);
   await page.getByRole('button', { name: 'Nous joindre' }).click();
   await expect(page.getByRole('heading', { name: 'Contact fermé' })).toBeVisible();
 });
 
 test('the web view follows no link in the text of a warning', async ({ page, world }) => {
   const description = '<a href="/its-me-login">Ici</a> ou <a href="http://www.velora.example/">là</a>';
-  await announce(world, { disabledPages: ['home'], description });
-  await openRoute(page, world, '/home');
+  await announce(world, { disabledPages: ['refunds/refunds-list'], description });
+  await openRefundsFromHome(page, world);
   await page.evaluate('window.opened = []; window.open = address => void opened.push(address); null');
   await page.getByRole('link', { name: 'Ici' }).click();
   await page.getByRole('link', { name: 'là' }).click();
