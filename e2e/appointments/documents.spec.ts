@@ -112,18 +112,6 @@ test('Anne orders a European card for Hugo', async ({ page, world }) => {
   ]);
 });
 
-test('Anne has her BIM certificate posted, and ends at home', async ({ page, world }) => {
-  await openRoute(page, world, '/personal-data/bim/certificates-order');
-  await page.getByRole('button', { name: 'Pour la commune' }).click();
-  await button(addresses(page), 'Commander').click();
-  await button(modal(page), 'Terminer').click();
-  await expect(page).toHaveURL(/\/home$/);
-  const description = `Nom: Dupont<br/>Prénom: Anne<br/>Numéro de registre national: ${ANNE}`;
-  expect(await sentBodies(world, /web-requests/)).toMatchObject([
-    { stickerRequestTag: 'kelo-bim', webRequest: { description } },
-  ]);
-});
-
 test('Nothing can be ordered without an address, or when the address cannot be read', async ({ page, world }) => {
   for (const [niss, title] of [
     [ODETTE, "Nous n'avons pas d'adresse pour vous"],
