@@ -233,7 +233,7 @@ function holdFileWrites(): void {
 test('an alert closes with the lock, and a late one does not stay', async ({ page, phone, world }) => {
   const openAlert = () =>
     page.evaluate(async () => {
-      const alert = Object.assign(document.createElement('ion-alert'), { message: 'Anne Dupont' });
+      const alert = Object.assign(document.createElement('ion-alert'), { message: 'Anne Dupont', hasController: true });
       document.querySelector('ion-app')!.append(alert);
       await alert.present();
     });
@@ -266,12 +266,12 @@ test('the contact page of a locked app shows and sends nothing of the member', a
 
 test('without a PIN, home is hidden while the sign-off waits for the gateway', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
-  await expect(page.getByText('Anne Dupont')).toBeVisible();
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
   removeFrom(phone, 'pinCode');
   const signOff = await world.hold({ match: 'DELETE .*token' });
   await comeBackAfter({ page, phone, world }, LONG_BREAK);
   await signOff.arrived();
-  await expect(page.getByText('Anne Dupont')).toBeHidden();
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeHidden();
   await signOff.release();
   await expect(page).toHaveURL(/\/its-me-login$/);
 });
