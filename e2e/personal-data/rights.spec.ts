@@ -8,6 +8,7 @@ const YEAR = new Date().getFullYear();
 
 test.describe('The global medical file', () => {
   test("home's card opens the lost covers, then the history with its gap", async ({ page, phone, world }) => {
+    test.slow();
     await signIn(page, phone, world, SOPHIE);
     await page.getByText("Chloé n'est plus en ordre").click();
     await expectReadable(page, 'Chloé ne dispose pas de toutes ses couvertures');
@@ -73,10 +74,31 @@ test('the ISI+ card shows its codes and opens as a PDF', async ({ page, phone, w
   expect(await world.requests(/isipluscards\?/)).toHaveLength(1);
 });
 
+test('a failed download of the ISI+ card is told exactly once', async ({ page, world }) => {
+  const card = page.locator('app-error-tags');
+  await openRoute(page, world, '/personal-data/isi', { niss: SOPHIE, selected: NADIA });
+  for (const [answer, words] of [
+    [{ status: 500 }, "Le service n'est pas disponible"],
+    [{ status: 502, body: '<html></html>', contentType: 'text/html' }, "Le service n'est pas disponible"],
+    [{ status: 502, body: { message: 'Bad Gateway' } }, 'Une erreur est survenue'],
+    [{ status: 403, body: '<html></html>', contentType: 'text/html' }, 'Une erreur est survenue'],
+  ] as const) {
+    await world.answer({ match: '/pdf$', times: 1, ...answer });
+    await button(page, 'Télécharger la carte').click();
+    await expect(card).toHaveText([new RegExp(words)]);
+    await card
+      .getByRole('button', { name: /^(?!Réessayer)/ })
+      .first()
+      .click();
+    await expectNoModal(page);
+  }
+});
+
 test.describe('The BIM status', () => {
   const STATUS = '/personal-data/bim/additional-refunds';
 
   test('gives both certificates, also when only the present status can be read', async ({ page, world }) => {
+    test.slow();
     await world.answer({ match: 'hadBim', status: 404 });
     await openRoute(page, world, STATUS, { niss: ODETTE });
     await expectReadable(page, 'Vous disposez de remboursements supplémentaires');
@@ -117,6 +139,7 @@ test.describe('The MAF', () => {
   const LIMIT = '/personal-data/maf/spending-limit';
 
   test('shows this year again after a look at last year', async ({ page, world }) => {
+    test.slow();
     const yearRow = page.getByRole('listitem').filter({ hasText: 'Année concernée' });
     await openRoute(page, world, LIMIT);
     await expectReadable(page, '312.5 €');

@@ -2,7 +2,13 @@ import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angu
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, tap, throwError } from 'rxjs';
 import { CommunicationService } from './communication-service';
-import { type GatewayError, type GatewayErrorDetail, UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
+import {
+  ANNOUNCED_GATEWAY_ERROR,
+  type GatewayError,
+  type GatewayErrorDetail,
+  UNKNOWN_GATEWAY_ERROR,
+  firstGatewayDetail,
+} from './gateway-error';
 import { InternetConnectionEventsService } from './internet-connection-events-service';
 import { IS_SILENT } from './silence';
 
@@ -76,6 +82,9 @@ function isExpected({ errorMessage, fieldName }: GatewayErrorDetail = {}): boole
 }
 
 function toGatewayError(body: unknown): GatewayError {
+  if (body === ANNOUNCED_GATEWAY_ERROR) {
+    return { ...ANNOUNCED_GATEWAY_ERROR };
+  }
   const { statusCode, error, message, path, errorMessage } = (body ?? {}) as FailureBody;
   if (statusCode) {
     const text = Array.isArray(message) ? message.join(',') : message;

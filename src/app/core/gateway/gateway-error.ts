@@ -23,6 +23,8 @@ export interface GatewayError {
   httpCode: string;
   httpMessage: string;
   moreInformation?: GatewayErrorDetail[] | GatewayError | Error;
+  /** Only on a failure without a readable answer: the member has seen a card about it. */
+  isAnnounced?: boolean;
 }
 
 export const NOT_AN_AUTHORIZED_ACTION = 'NOT_AN_AUTHORIZED_ACTION';
@@ -32,6 +34,9 @@ export const UNKNOWN_GATEWAY_ERROR: Readonly<GatewayError> = {
   httpCode: 'UNKNOWN',
   httpMessage: NOT_AN_AUTHORIZED_ACTION,
 };
+
+/** The same, once the member has seen a card about it, such as the one that offers to try again. */
+export const ANNOUNCED_GATEWAY_ERROR: Readonly<GatewayError> = { ...UNKNOWN_GATEWAY_ERROR, isAnnounced: true };
 
 /** The gateway may send a number in any of these fields, and callers use string methods on them. */
 const toDetail = recordMapper((dto): GatewayErrorDetail => ({

@@ -11,7 +11,7 @@ import { MemberState } from '../store/member-state';
 import { CachingService } from './caching-service';
 import { CommunicationService } from './communication-service';
 import { DphttpInterceptorMockService } from './dphttp-interceptor-mock-service';
-import { UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
+import { ANNOUNCED_GATEWAY_ERROR, UNKNOWN_GATEWAY_ERROR, firstGatewayDetail } from './gateway-error';
 import { InternetConnectionEventsService } from './internet-connection-events-service';
 import { useGateway } from '@testing/test-gateway';
 import { TimeoutEventsService } from './timeout-events-service';
@@ -150,13 +150,18 @@ describe('The gateway interceptors', () => {
       ['a refusal that is a page', 502, { status: 502, body: '<html></html>', contentType: 'text/html' }],
       ['a refusal without a word', null, { status: 403, body: '' }],
       ['an odd refusal', null, { status: 403, body: { errorMessage: 'No', statusCode: 0 } }],
-    ])('gives the same error for %s, and shows a card only for an outage (%s)', async (_, technicalCode, answer) => {
-      await gateway.connect();
-      await gateway.answer({ match: '.', ...answer });
-      expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(UNKNOWN_GATEWAY_ERROR);
-      const codes = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
-      expect(await firstValueFrom(codes)).toBe(technicalCode);
-    });
+    ])(
+      'gives an error without a status for %s, and shows a card only for an outage (%s)',
+      async (_, technicalCode, answer) => {
+        await gateway.connect();
+        await gateway.answer({ match: '.', ...answer });
+        expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(
+          technicalCode ? ANNOUNCED_GATEWAY_ERROR : UNKNOWN_GATEWAY_ERROR,
+        );
+        const codes = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
+        expect(await firstValueFrom(codes)).toBe(technicalCode);
+      },
+    );
 
     it.each([
       [true, 0, 0],
@@ -171,7 +176,7 @@ describe('The gateway interceptors', () => {
         const lost = vi.fn();
         connection.getTriggerInternetConnectionEvent().subscribe(lost);
 
-        expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(UNKNOWN_GATEWAY_ERROR);
+        expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(ANNOUNCED_GATEWAY_ERROR);
         expect(lost).toHaveBeenCalledTimes(events);
         expect(connection.getHasInternetConnection()).toBe(isOnline);
         const code = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
@@ -255,7 +260,7 @@ describe('The gateway interceptors', () => {
       await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(2));
       service.triggerUserChoice(RetryChoice.CANCEL);
       expect(await failures).toEqual(
-        Array(2).fill({ ...UNKNOWN_GATEWAY_ERROR, moreInformation: UNKNOWN_GATEWAY_ERROR }),
+        Array(2).fill({ ...UNKNOWN_GATEWAY_ERROR, moreInformation: ANNOUNCED_GATEWAY_ERROR }),
       );
     });
 

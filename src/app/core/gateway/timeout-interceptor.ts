@@ -26,6 +26,7 @@ import {
 import { ConstantsService } from '../config/constants-service';
 import { RetryChoice } from '../model/sign-in/retry-choice';
 import { CommunicationService } from './communication-service';
+import { ANNOUNCED_GATEWAY_ERROR } from './gateway-error';
 import { InternetConnectionEventsService } from './internet-connection-events-service';
 import { isUnderBase } from './is-under-base';
 import { IS_SILENT } from './silence';
@@ -35,8 +36,9 @@ import { TimeoutEventsService } from './timeout-events-service';
  * Applies a time-out to each request, and decides what happens to a request that failed.
  *
  * | failure                     | what follows                                                            |
- * | no answer in time, or a 500 | the member chooses: the same request again, or this failure             |
- * | no connection (status 0)    | the root screen is told; the request fails with nothing                 |
+ * | no answer in time, or a 500 | the member chooses: the same request again, or an announced failure     |
+ * | no connection (status 0)    | the root screen is told; the request fails as announced                 |
+ * | a page in place of JSON     | the same, unless its status is that of a refusal                        |
  * | any other status            | the request fails with the body of the answer, the gateway's own words  |
  *
  * A silent request (`IS_SILENT`) fails at once, without asking or notifying the member.
@@ -83,21 +85,21 @@ export class TimeoutInterceptor implements HttpInterceptor {
       return this.askMember().pipe(
         map(choice => {
           if (choice !== RetryChoice.RETRY) {
-            throw failure;
+            throw ANNOUNCED_GATEWAY_ERROR;
           }
         }),
       );
     }
-    if (failure.status !== 0) {
-      if (!isSilent && isUnreadable(failure)) {
-        this.communicationService.triggerNewTechnicalError(failure.status);
-      }
-      return throwError(() => failure.error);
+    const isAnswered = failure.status !== 0;
+    if (isSilent || (isAnswered && !isUnreadable(failure))) {
+      return throwError(() => (isAnswered ? failure.error : null));
     }
-    if (!isSilent) {
+    if (isAnswered) {
+      this.communicationService.triggerNewTechnicalError(failure.status);
+    } else {
       this.reportNoConnection();
     }
-    return throwError(() => null);
+    return throwError(() => ANNOUNCED_GATEWAY_ERROR);
   }
 
   private reportNoConnection(): void {

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
+import { ANNOUNCED_GATEWAY_ERROR } from '@core/gateway/gateway-error';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { useApp } from '@testing/test-session';
@@ -41,7 +42,8 @@ describe('ErrorCardsService', () => {
     ['a failed read of the cloud database', new Error('permission-denied'), 1],
     ['a refusal that has its own card', failed('403', [{ errorCode: 'INV_USER' }]), 0],
     ['a technical problem', failed('500'), 0],
-    ['a retry card that the member cancelled', failed('UNKNOWN'), 0],
+    ['an answer that is not the gateway’s', failed('UNKNOWN'), 1],
+    ['a retry card that the member cancelled', { httpCode: 'UNKNOWN', moreInformation: ANNOUNCED_GATEWAY_ERROR }, 0],
   ])('tells the member only of a failure that is unannounced: %s', async (_, failure, cards) => {
     const openStep = vi.spyOn(TestBed.inject(MultiModalBaseService), 'openStepAndWait').mockResolvedValue(undefined);
     await TestBed.inject(ErrorCardsService).showUnannouncedFailure(failure);

@@ -11,8 +11,8 @@ import type { ErrorTagsData } from './error-tags-data';
 
 const TECHNICAL_PROBLEM = '408';
 
-/** The root screen shows no card for these; "ERROR" stands for an answer without a body. */
-const CODES_WITHOUT_CARD = ['404', '405', '409', '410', 'ERROR'];
+/** The root screen shows no card for these. */
+const CODES_WITHOUT_CARD = ['404', '405', '409', '410'];
 /** The root screen's card for these is made from the code in the gateway's detail. */
 const REFUSAL_CODES = ['400', '401', '403', '424'];
 
@@ -122,6 +122,10 @@ function isUnannounced(failure: unknown): boolean {
   const error = gatewayErrorOf(failure);
   if (!error) {
     return true;
+  }
+  // Without a status, a retry card that the member cancelled looks like a proxy's answer that nobody has reported.
+  if (Number.isNaN(parseInt(error.httpCode, 10))) {
+    return !error.isAnnounced;
   }
   return REFUSAL_CODES.includes(error.httpCode)
     ? !firstGatewayDetail(error)?.errorCode
