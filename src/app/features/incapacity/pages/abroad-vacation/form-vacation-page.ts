@@ -14,6 +14,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { injectVisits } from '@shell/page/page-visits';
 import { ButtonComponent } from '@ui/components/button-component';
 import { MessageComponent } from '@ui/components/message-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -40,7 +41,6 @@ import {
 } from '../../data/abroad/stay';
 import { CountriesService, type StayPeriod } from '../../data/countries-service';
 import { injectFailureCard } from '../failure-card';
-import { injectVisits } from '../page-visits';
 
 interface FormTexts {
   navBarDetailsData: NavBarDetailsData;

@@ -8,6 +8,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { NavigationService } from '@core/store/navigation-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { injectVisits } from '@shell/page/page-visits';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -23,7 +24,6 @@ import { type CardValues, completeCard } from '../../data/abroad/european-card';
 import { CountriesService } from '../../data/countries-service';
 import { MobileCountriesService } from '../../data/mobile-countries-service';
 import { injectFailureCard } from '../failure-card';
-import { injectVisits } from '../page-visits';
 
 interface ShowCeamCardData {
   navBarDetailsData: NavBarDetailsData;

@@ -4,10 +4,10 @@ import { type Observable, Subject, takeUntil } from 'rxjs';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { BasePage } from '@shell/page/base-page';
+import { injectVisits } from '@shell/page/page-visits';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { IndemnitiesService } from '../../data/indemnities-service';
 import { MobileIndemnityService } from '../../data/mobile-indemnity-service';
-import { injectVisits } from '../page-visits';
 
 /**
  * A page about the file whose certificate id `MobileIndemnityService` keeps. Ionic shows a live page again as it was,

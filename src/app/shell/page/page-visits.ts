@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
 import { type Observable, filter } from 'rxjs';
-import type { BasePage } from '@shell/page/base-page';
+import type { BasePage } from './base-page';
 
 export interface PageVisits {
   /** Also a navigation to the page that is already on screen, for which Ionic fires no `ionViewWillEnter`. */
