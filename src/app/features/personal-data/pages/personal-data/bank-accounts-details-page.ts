@@ -22,6 +22,7 @@ import { MEMBER_FILE_BACK_URL } from '../../data/member-file-back-url';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
 import { MobilePersonalDataService } from '../../data/mobile-personal-data-service';
 import { injectTranslate } from '../../data/translate';
+import { keepMember } from './keep-member';
 import { injectMandateForms } from './mandate-forms';
 import { ReloadingPage } from './reloading-page';
 
@@ -62,6 +63,7 @@ export class BankAccountsDetailsPage extends ReloadingPage {
 
   constructor() {
     super('bank-accounts/bank-accounts-details');
+    keepMember(this);
     inject(MobilePersonalDataService)
       .savedAfterClosing.pipe(takeUntilDestroyed())
       .subscribe(() => this.isOnScreen && this.reload());

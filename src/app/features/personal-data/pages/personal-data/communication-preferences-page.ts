@@ -11,6 +11,7 @@ import {
   categoryText,
   valueText,
 } from '../../data/preference-categories';
+import { keepMember } from './keep-member';
 import { ReloadingPage } from './reloading-page';
 
 /** How the selected member receives each kind of mail. */
@@ -31,6 +32,7 @@ export class CommunicationPreferencesPage extends ReloadingPage {
 
   constructor() {
     super('personal-data/communication-preferences');
+    keepMember(this);
   }
 
   ionViewWillEnter(): void {

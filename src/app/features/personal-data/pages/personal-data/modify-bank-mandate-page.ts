@@ -15,6 +15,7 @@ import { TextPipe } from '@ui/components/text-pipe';
 import { LOADING_MANDATE, MUTUALITY_MANDATE, mandateDetails, mandateTypeOf } from '../../data/bank-mandates';
 import { BankMandatesService } from '../../data/bank-mandates-service';
 import { injectTranslate } from '../../data/translate';
+import { keepMember } from './keep-member';
 import { injectMandateForms } from './mandate-forms';
 import { ReloadingPage } from './reloading-page';
 
@@ -71,6 +72,7 @@ export class ModifyBankMandatePage extends ReloadingPage implements OnInit {
 
   constructor() {
     super('personal-data/modify-bank-mandate');
+    keepMember(this);
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe(query => this.useScope(query.get('scope')));

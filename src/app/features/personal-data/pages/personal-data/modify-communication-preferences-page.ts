@@ -18,6 +18,7 @@ import {
   categoryText,
   preferenceChoices,
 } from '../../data/preference-categories';
+import { keepMember } from './keep-member';
 import { ReloadingPage } from './reloading-page';
 
 const LIST = '/personal-data/communication-preferences';
@@ -75,6 +76,7 @@ export class ModifyCommunicationPreferencesPage extends ReloadingPage {
 
   constructor() {
     super('personal-data/modify-communication-preferences');
+    keepMember(this);
   }
 
   ionViewWillEnter(): void {

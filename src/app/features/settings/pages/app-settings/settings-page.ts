@@ -146,6 +146,8 @@ export class SettingsPage extends BasePage {
     const hasFamily = !!this.currentUserService.getUser()?.dependentMembers?.length;
     if (hasFamily) {
       this.navigationService.setFlowName(FlowName.communicationPreferences);
+    } else {
+      this.currentUserService.setSelectedMember(this.currentUserService.getUser());
     }
     void this.navigateForward(hasFamily ? '/me-and-my-family' : '/personal-data/communication-preferences');
   }

@@ -13,6 +13,7 @@ import { BIM_HELP, UNKNOWN_BIM, bimContent } from '../../../data/bim-content';
 import { BimService, type BimStatus } from '../../../data/bim-service';
 import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
+import { keepMember } from '../keep-member';
 import { BIM_TOOL } from './bim-tool';
 
 /** Whether the selected member has the BIM status, and what it gives. */
@@ -41,11 +42,13 @@ export class AdditionalRefundsPage extends BasePage {
 
   constructor() {
     super('personal-data/bim/additional-refunds');
+    keepMember(this, () => this.init());
   }
 
   override init(): void {
     this.track({ ToolCategory: GtmToolCategory.CONSULT });
     const context = this.memberContextService.requireMember('AdditionalRefundsPage - init()');
+    this.contentBlock = undefined;
     if (context) {
       this.load(this.readStatus(context.member.userId), {
         label: 'AdditionalRefundsPage - getActualBimData() - err',

@@ -3,6 +3,7 @@ import { CertificateType } from '@core/model/member/certificate-type';
 import type { MemberData } from '@core/model/member/member-data';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
+import { keepMember } from '../keep-member';
 import { injectPdfHandlers } from '../pdf-handlers';
 import { CertificatesPage } from './certificates-page';
 
@@ -18,6 +19,7 @@ export class CertificatesDownloadPage extends CertificatesPage {
 
   constructor() {
     super('personal-data/bim/certificates-download');
+    keepMember(this);
   }
 
   protected obtain(type: CertificateType, member: MemberData): void {

@@ -5,6 +5,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { DemandsService } from '@core/store/demands-service';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
+import { keepMember } from '../keep-member';
 import { CertificatesPage } from './certificates-page';
 
 /** Starts the order of a certificate on paper. The page that asks for the address sends it. */
@@ -19,6 +20,7 @@ export class CertificatesOrderPage extends CertificatesPage {
 
   constructor() {
     super('personal-data/bim/certificates-order');
+    keepMember(this);
   }
 
   protected obtain(type: CertificateType, member: MemberData): void {

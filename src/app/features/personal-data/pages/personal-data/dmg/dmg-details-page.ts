@@ -23,6 +23,7 @@ import { PageComponent } from '@ui/components/page-component';
 import { type DmgDetails, type DmgSituation, dmgDetails } from '../../../data/dmg-details';
 import { type DmgAdvantage, DmgService } from '../../../data/dmg-service';
 import { injectTranslate } from '../../../data/translate';
+import { keepMember } from '../keep-member';
 
 const LAST_FILE_LABEL = 'DmgDetailsPage - getLastValidDmgEndDateAndDmgOrder()';
 
@@ -70,6 +71,7 @@ export class DmgDetailsPage extends BasePage {
 
   constructor() {
     super('personal-data/dmg/dmg-details');
+    keepMember(this, () => this.init());
   }
 
   override init(): void {
@@ -78,6 +80,7 @@ export class DmgDetailsPage extends BasePage {
       return;
     }
     const { member } = context;
+    this.details = undefined;
     const storedStatus = this.dmgService.getDmgOrder();
     const AOStatusIsInOrder = this.currentUserService.getAOStatusSelectedMember(member);
     this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.DETAILS });

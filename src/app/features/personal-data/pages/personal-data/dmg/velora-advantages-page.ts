@@ -18,6 +18,7 @@ import { daysLeft } from '../../../data/dmg-days';
 import { howToActivateDmg, howToExtendDmg, whatIsDmg } from '../../../data/dmg-explanations';
 import { DmgService } from '../../../data/dmg-service';
 import { injectTranslate } from '../../../data/translate';
+import { keepMember } from '../keep-member';
 
 /** Why the global medical file matters, or how to extend or activate it. */
 @Component({
@@ -52,6 +53,7 @@ export class VeloraAdvantagesPage extends BasePage {
 
   constructor() {
     super('personal-data/dmg/velora-advantages');
+    keepMember(this);
   }
 
   override init(): void {

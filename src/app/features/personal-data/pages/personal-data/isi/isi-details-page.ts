@@ -20,6 +20,7 @@ import { IsiCardComponent } from '../../../components/isi-card-component';
 import { IsiService } from '../../../data/isi-service';
 import { MEMBER_FILE_BACK_URL } from '../../../data/member-file-back-url';
 import { MobileIsiService } from '../../../data/mobile-isi-service';
+import { keepMember } from '../keep-member';
 import { injectPdfHandlers } from '../pdf-handlers';
 
 /** The selected member's ISI+ card, which can be scanned from the screen or downloaded. */
@@ -60,6 +61,7 @@ import { injectPdfHandlers } from '../pdf-handlers';
   `,
 })
 export class IsiDetailsPage extends BasePage {
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly isiService = inject(IsiService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobileIsiService = inject(MobileIsiService);
@@ -72,7 +74,6 @@ export class IsiDetailsPage extends BasePage {
     "IsiDetailsPage - clickOnPrimaryButton() - erreur lors de l'enregistrement ou de l'ouverture du fichier :",
   );
 
-  private readonly niss = inject(CurrentUserService).getSelectedMember()?.userId ?? '';
   protected readonly navBarDetailsData = { title: 'ISI-DETAILS.HEADER-TITLE', defaultBackUrl: MEMBER_FILE_BACK_URL };
   protected readonly row: RowLargeData = {
     label: 'ISI-DETAILS.SCAN-CARD',
@@ -82,13 +83,17 @@ export class IsiDetailsPage extends BasePage {
   protected isiCard?: IsiCard;
   protected isLoading = true;
   protected primaryButtonTextIsLoading = false;
+  private niss = '';
 
   constructor() {
     super('personal-data/isi/isi-details');
+    keepMember(this, () => this.init());
   }
 
   override init(): void {
     this.track({ ToolCategory: GtmToolCategory.CONSULT });
+    this.niss = this.currentUserService.getSelectedMember()?.userId ?? '';
+    this.isiCard = undefined;
     if (!this.niss) {
       this.isLoading = false;
       void this.navigateBack();

@@ -8,6 +8,7 @@ import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-
 import { HISTORY_HEADER, mafHistoryList, noMafList } from '../../../data/maf-lists';
 import { MafService } from '../../../data/maf-service';
 import { MobileMafService } from '../../../data/mobile-maf-service';
+import { keepMember } from '../keep-member';
 
 /** This year and the two before it. A tap reads that year and opens its details. */
 @Component({
@@ -30,6 +31,7 @@ export class HistoryMafPage extends BasePage {
 
   constructor() {
     super('personal-data/maf/history-maf');
+    keepMember(this);
   }
 
   protected openYear({ buttonAction }: RowLargeData): void {

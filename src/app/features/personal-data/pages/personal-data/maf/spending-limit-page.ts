@@ -23,6 +23,7 @@ import {
 import { type MafYear, MobileMafService } from '../../../data/mobile-maf-service';
 import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
+import { keepMember } from '../keep-member';
 
 /** How far the selected member's household is from this year's ceiling. */
 @Component({
@@ -54,6 +55,7 @@ export class SpendingLimitPage extends BasePage {
 
   constructor() {
     super('personal-data/maf/spending-limit');
+    keepMember(this, () => this.init());
   }
 
   override init(): void {
@@ -62,6 +64,7 @@ export class SpendingLimitPage extends BasePage {
     if (!context) {
       return;
     }
+    this.timelineTemplateData = this.listLargeData = undefined;
     const view = { ...context, year: new Date().getFullYear(), translate: this.translate };
     this.load(this.mafService.getMafDetails(context.user.userId, view.year), {
       label: 'SpendingLimitPage - getMafDetails() - err',
