@@ -117,4 +117,9 @@ describe('MemberMapper', () => {
   it('gives no account when the answer has none', () => {
     expect(MemberMapper.getUserInformationResponseDtoToUserInformationConnection({})).toBeUndefined();
   });
+
+  it('reads a phone number that comes as a number as text, because the screens regroup it', () => {
+    const member = MemberMapper.memberDtoToMemberData({ mobile: 32470112233, phone: 3221234567 });
+    expect(member).toMatchObject({ mobile: '32470112233', phone: '3221234567' });
+  });
 });
