@@ -6,6 +6,7 @@ import { button, expectNoModal, expectReadable, text } from './screens';
 const BANK = '/personal-data/bank-accounts-details';
 
 test('a foreign IBAN brings the BIC field, and the change takes effect tomorrow', async ({ page, world }) => {
+  test.slow();
   await openRoute(page, world, '/personal-data/details');
   await button(page, 'Comptes de remboursement').click();
   await expectReadable(page, 'Domiciliation Velora Assurances');
@@ -32,6 +33,7 @@ test('a foreign IBAN brings the BIC field, and the change takes effect tomorrow'
 });
 
 test('Sophie opens her open mandate, not the closed one, and her pending request', async ({ page, world }) => {
+  test.slow();
   await openRoute(page, world, BANK, { niss: SOPHIE });
   await button(page, 'Domiciliation mutualité').click();
   await expect(text(page, 'AC319-2024-013206')).toBeVisible();

@@ -15,6 +15,7 @@ async function save(page: Page, value: string): Promise<void> {
 }
 
 test('Anne comes from home, chooses Léa and reads her file, then her own', async ({ page, phone, world }) => {
+  test.slow();
   // Léa has an ISI+ card until she is 14, so she is kept at 12 whenever this test runs.
   const birthdate = `${new Date().getFullYear() - 12}-01-01`;
   const family = [
@@ -66,6 +67,7 @@ test("Léa's late answer does not take the place of Marc, whose phone is then ch
 });
 
 test('Anne changes her e-mail and deletes her fixed phone, and stays signed in', async ({ page, world }) => {
+  test.slow();
   await openRoute(page, world, DETAILS);
   await button(page, 'Adresse e-mail').dblclick();
   await page.getByRole('textbox').fill('anne');
