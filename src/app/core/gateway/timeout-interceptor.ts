@@ -38,7 +38,7 @@ import { TimeoutEventsService } from './timeout-events-service';
  * | failure                     | what follows                                                            |
  * | no answer in time, or a 500 | the member chooses: the same request again, or an announced failure     |
  * | no connection (status 0)    | the root screen is told; the request fails as announced                 |
- * | a page in place of JSON     | the same, unless its status is that of a refusal                        |
+ * | a page in place of JSON     | the same, except for a 404 or a 409                                     |
  * | any other status            | the request fails with the body of the answer, the gateway's own words  |
  *
  * A silent request (`IS_SILENT`) fails at once, without asking or notifying the member.
