@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, booleanAttribute, input, output } from '@angular/core';
 import { IonList } from '@ionic/angular/standalone';
 import { TextPipe } from './text-pipe';
 
@@ -10,7 +10,9 @@ import { TextPipe } from './text-pipe';
     <header>
       <h3 class="C05AJ">{{ label() | text }}</h3>
       @if (action()) {
-        <button type="button" class="C05AR" (click)="actionTapped.emit()">{{ action() | text }}</button>
+        <button type="button" class="C05AR" [disabled]="isActionDisabled()" (click)="actionTapped.emit()">
+          {{ action() | text }}
+        </button>
       }
       <p class="C05AF">{{ description() | text }}</p>
     </header>
@@ -48,11 +50,15 @@ import { TextPipe } from './text-pipe';
       padding: 0 0.5rem;
       background: none;
     }
+    button:disabled {
+      opacity: 0.5;
+    }
   `,
 })
 export class RowGroupComponent {
   readonly label = input<string>();
   readonly description = input<string>();
   readonly action = input<string>();
+  readonly isActionDisabled = input(false, { transform: booleanAttribute });
   readonly actionTapped = output();
 }

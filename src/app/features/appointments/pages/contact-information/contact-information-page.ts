@@ -1,5 +1,5 @@
-import { Component, DestroyRef, inject } from '@angular/core';
-import { Platform, type ViewDidLeave, type ViewWillEnter } from '@ionic/angular/standalone';
+import { Component, inject } from '@angular/core';
+import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, catchError, forkJoin, of, tap } from 'rxjs';
 import { FlowName } from '@core/model/app/flow-name';
 import type { MemberData } from '@core/model/member/member-data';
@@ -17,15 +17,13 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
 import { ContactFields } from '../../data/contact-fields';
 import { flowHeader } from '../../data/flow-header';
-
-/** Below the root screen's handler, which serves open modals, and above Ionic's, which leaves the page. */
-const BACK_BUTTON_PRIORITY = 50;
 
 const APPOINTMENT = {
   ownSubtitle: 'CONTACT-INFORMATION.SUBTITLE',
@@ -79,10 +77,11 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
 
   constructor() {
     super('contact-information');
-    const backButton = inject(Platform).backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, processNextHandler =>
-      this.isOnScreen && this.isFromSummary ? this.returnToSummary() : processNextHandler(),
+    takeBackButton(
+      this,
+      () => this.isFromSummary,
+      () => this.returnToSummary(),
     );
-    inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
   }
 
   ionViewWillEnter(): void {
