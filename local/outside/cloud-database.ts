@@ -5,6 +5,8 @@ import dmg from '../data/cloud/dmg.json' with { type: 'json' };
 import dmg323 from '../data/cloud/dmg323.json' with { type: 'json' };
 import features from '../data/cloud/features-manager.json' with { type: 'json' };
 import federations from '../data/cloud/federation.json' with { type: 'json' };
+import advantages from '../data/cloud/sma-cover.json' with { type: 'json' };
+import hospitalLists from '../data/cloud/sma-hospi.json' with { type: 'json' };
 import terms from '../data/cloud/terms-and-conditions.json' with { type: 'json' };
 import { resolveDates } from '../dates';
 
@@ -16,6 +18,8 @@ const collections: Record<string, object[]> = {
   DMG323: dmg323,
   'features-manager': features,
   federation: federations,
+  'SMA-COVER': advantages,
+  'SMA-HOSPI': hospitalLists,
   'terms-and-conditions': terms,
   // Every member would see a maintenance, so there is none. Tests put data/cloud/sample-warnings.json here.
   warnings: [],
