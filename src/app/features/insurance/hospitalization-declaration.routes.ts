@@ -5,27 +5,43 @@ export const routes: Routes = [
   { path: '', redirectTo: 'in-case-of-illness-or-accident', pathMatch: 'full' },
   {
     path: 'in-case-of-illness-or-accident',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/hospitalization-declaration/in-case-of-illness-or-accident-page').then(
+        file => file.InCaseOfIllnessOrAccidentPage,
+      ),
   },
   {
     path: 'select-hospital',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    data: { list: 'hospitals' },
+    loadComponent: () =>
+      import('./pages/hospitalization-declaration/reference-picker-page').then(file => file.ReferencePickerPage),
   },
   {
     path: 'select-reason',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    data: { list: 'reasons' },
+    loadComponent: () =>
+      import('./pages/hospitalization-declaration/reference-picker-page').then(file => file.ReferencePickerPage),
   },
   {
     path: 'hospitalization-informations',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/hospitalization-declaration/hospitalization-informations-page').then(
+        file => file.HospitalizationInformationsPage,
+      ),
   },
   {
     path: 'hospitalization-context',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/hospitalization-declaration/hospitalization-context-page').then(
+        file => file.HospitalizationContextPage,
+      ),
   },
   {
     path: 'summarized-hospi-infos',
-    loadComponent: () => import('@shell/page/not-yet-page').then(file => file.NotYetPage),
+    loadComponent: () =>
+      import('./pages/hospitalization-declaration/summarized-hospi-infos-page').then(
+        file => file.SummarizedHospiInfosPage,
+      ),
   },
   { path: '**', redirectTo: 'in-case-of-illness-or-accident' },
 ];

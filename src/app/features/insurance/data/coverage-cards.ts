@@ -1,12 +1,15 @@
 import { CoverageStatus } from '@core/model/policy/coverage-status';
+import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { PolicyholderType } from '@core/model/policy/policyholder-type';
 import { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import {
   PolicyStatus,
+  type SmaCoverage,
   type SmaCoverageOption,
   type SmaPolicies,
   type SmaPolicy,
 } from '@core/model/policy/sma-policies';
+import { HOSPITALIZATION_TYPES } from './insurance-kinds';
 import type { CoverageCard, CoverageSlots } from './sma-insurance-details';
 
 interface Slot {
@@ -21,12 +24,7 @@ interface Slot {
 const SLOTS: readonly Slot[] = [
   {
     field: 'hospitalizationCoverageCard',
-    types: [
-      SmaCoverageType.hospitalizationBase,
-      SmaCoverageType.hospitalizationPlena100,
-      SmaCoverageType.hospitalizationPlena150,
-      SmaCoverageType.hospitalizationPlena200,
-    ],
+    types: HOSPITALIZATION_TYPES,
     label: 'Assurance Hospitalisation',
   },
   { field: 'dentalCoverageCard', types: [SmaCoverageType.dentalCoverage], label: 'Assurance Dentaire' },
@@ -126,6 +124,16 @@ export function activeInsuranceLabels(slots: CoverageSlots): string[] {
 
 export function isActiveStatus(status: CoverageStatus | null | undefined): boolean {
   return [CoverageStatus.couvert, CoverageStatus.preavis, CoverageStatus.stage_attente].some(one => one === status);
+}
+
+export function isBehindWithPayment(policy: SmaPolicy | null | undefined): boolean {
+  const statement = policy?.financialStatement;
+  return statement === FinancialStatement.reminder || statement === FinancialStatement.formalNotice;
+}
+
+/** The start of the latest option that has one. */
+export function contractStartOf(coverage: SmaCoverage | null | undefined): Date | undefined {
+  return coverage?.options?.filter(({ contractStartDate }) => contractStartDate).at(-1)?.contractStartDate;
 }
 
 function isActivePolicy({ policyNum, status }: SmaPolicy, activePolicyNum: string | null | undefined): boolean {

@@ -1,35 +1,79 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { type Observable, map, tap } from 'rxjs';
+import { EMPTY, type Observable, Subject, map, of, takeUntil, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
+import { FirebaseService } from '@core/database/firebase-service';
 import { buildAddress } from '@core/gateway/build-address';
-import { ACCEPT_JSON } from '@core/gateway/json-headers';
+import { CachingService } from '@core/gateway/caching-service';
+import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
 import { Logger } from '@core/logging/logger';
+import type {
+  BeneficiariesCoverages,
+  BeneficiariesCoveragesByContract,
+} from '@core/model/policy/beneficiaries-coverages';
 import type { CoverageStatus } from '@core/model/policy/coverage-status';
-import { FinancialStatement } from '@core/model/policy/financial-statement';
+import type { FinancialStatement } from '@core/model/policy/financial-statement';
 import type { SmaCoverageBenefits } from '@core/model/policy/sma-coverage-benefits';
+import { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
+import type {
+  SMAHospitalisationDeclarationHospital,
+  SMAHospitalisationDeclarationReason,
+} from '@core/model/policy/sma-hospitalisation-declaration';
+import type { SmaInvoices } from '@core/model/policy/sma-invoices';
 import { SmaMapper } from '@core/model/policy/sma-mapper';
 import type { SmaMissingCoverages } from '@core/model/policy/sma-missing-coverages';
 import type { SmaCoverage, SmaCoverageOption, SmaPolicies, SmaPolicy } from '@core/model/policy/sma-policies';
-import { type Dto, mapEach } from '@core/model/readers';
+import { type Dto, mapEach, textOrNull, unwrap } from '@core/model/readers';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
-import { activeInsuranceLabels, cardsByStatus, cardsOf, fillSlots, isActiveStatus, offerCard } from './coverage-cards';
-import { type CoverageCard, type SmaInsuranceDetails, emptyInsuranceDetails } from './sma-insurance-details';
+import { advantageOf, fillHospitalStacks, plainStackOf } from './advantage-stacks';
+import {
+  activeInsuranceLabels,
+  cardsByStatus,
+  cardsOf,
+  contractStartOf,
+  fillSlots,
+  isActiveStatus,
+  isBehindWithPayment,
+  offerCard,
+} from './coverage-cards';
+import {
+  type SmaHospitalisationDeclaration,
+  emptyDeclaration,
+  updateFieldsForHospitalisationDeclaration,
+} from './declaration-draft';
+import { isHospitalization } from './insurance-kinds';
+import {
+  type SmaAdvantage,
+  type CoverageCard,
+  type SmaInsuranceDetails,
+  emptyInsuranceDetails,
+} from './sma-insurance-details';
+
+/** These answers hold the amount that is still due. */
+const AMOUNTS_DUE_URLS = [/\/policy\/beneficiariescoverages/];
 
 /** The complementary insurance branch (SMA): a member's policies, and what the insurance screens hand to each other. */
 @Injectable({ providedIn: 'root' })
 export class SMAService {
   private readonly http = inject(HttpClient);
+  private readonly cachingService = inject(CachingService);
   private readonly constantsService = inject(ConstantsService);
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly firebaseService = inject(FirebaseService);
   private readonly memberState = inject(MemberState);
 
   private readonly details = this.memberState.value<SmaInsuranceDetails>('sma-service-datas');
   /** Not kept over a reload: the member may have paid meanwhile. */
   private readonly financialStatement = this.memberState.inMemory<FinancialStatement>();
+  private readonly declaration = this.memberState.value<SmaHospitalisationDeclaration>(
+    'sma-hospitalisation-declaration',
+  );
 
-  // Each of the three reads gives an absent value when the answer has no body.
+  /** A payment link may set another statement while the payment hub is on screen. */
+  readonly financialStatementChanges = new Subject<void>();
+
+  // Each read of the gateway gives an absent value when the answer has no body.
 
   getPolicies(niss: string): Observable<SmaPolicies | undefined> {
     return this.readPolicy('coverages', niss).pipe(
@@ -53,6 +97,49 @@ export class SMAService {
       map(SmaMapper.MissingCoveragesDtoToissingCoverages),
       tap({ error: failure => Logger.failure('SMAService - getMissingcoverages() - error', failure) }),
     );
+  }
+
+  /** Never answered from the cache. The state keeps a copy, from which the payment hub takes its contract number. */
+  getInvoicesInformation(policyNum: string | null | undefined): Observable<SmaInvoices | undefined> {
+    return this.readPolicy('invoices', policyNum).pipe(
+      takeUntil(this.memberState.sessionEnd),
+      tap(answer => answer && this.change(details => (details.invoices = SmaMapper.invoicesDtoToInvoices(answer)))),
+      map(SmaMapper.invoicesDtoToInvoices),
+    );
+  }
+
+  getInvoices(): SmaInvoices | undefined {
+    return this.details.get()?.invoices;
+  }
+
+  getBeneficiariesCoverages(niss: string, withWaitingAmount = false): Observable<BeneficiariesCoverages | undefined> {
+    return this.readPolicy('beneficiariescoverages', niss, { waitingAmount: withWaitingAmount || undefined }).pipe(
+      map(SmaMapper.beneficiariesCoverageDtoToBeneficiariesCoverages),
+    );
+  }
+
+  getBeneficiariesCoveragesByContract(
+    policyNum: string | null | undefined,
+    status: FinancialStatement,
+  ): Observable<BeneficiariesCoveragesByContract | undefined> {
+    return this.readPolicy('beneficiariescoveragesbycontract', policyNum, { status }).pipe(
+      map(SmaMapper.beneficiariesCoveragesDtoToBeneficiariesCoveragesByContract),
+    );
+  }
+
+  /** Tells the fund that a transfer was made. With an empty argument it sends nothing and completes without a value. */
+  sendWaitingTransfer(
+    policyNum: string | null | undefined,
+    communication: string | undefined,
+    amount: number | undefined,
+  ): Observable<SmaInvoices | undefined> {
+    if (!policyNum || !communication || !amount) {
+      return EMPTY;
+    }
+    const address = buildAddress(this.base, ['v3', 'policy', 'waitingTransfer', policyNum], { communication, amount });
+    return this.http
+      .post<Dto | null>(address, {}, { headers: JSON_HEADERS })
+      .pipe(this.cachingService.invalidateAround(AMOUNTS_DUE_URLS), map(SmaMapper.invoicesDtoToInvoices));
   }
 
   /** Adds four cards to those of the state and keeps the slots' earlier cards, so call `resetValues` first. */
@@ -146,17 +233,15 @@ export class SMAService {
   }
 
   insuranceFinancialStatementIsNotInOrder(policy: SmaPolicy | null | undefined): boolean {
-    const statement = policy?.financialStatement;
-    return statement === FinancialStatement.reminder || statement === FinancialStatement.formalNotice;
+    return isBehindWithPayment(policy);
   }
 
   complementaryFinancialStatementIsNotInOrder(policy: SmaPolicy | null | undefined): boolean {
     return this.insuranceFinancialStatementIsNotInOrder(policy);
   }
 
-  /** The start of the latest option that has one. */
   defineContractStartDate(coverage: SmaCoverage | null | undefined): Date | undefined {
-    return coverage?.options?.filter(({ contractStartDate }) => contractStartDate).at(-1)?.contractStartDate;
+    return contractStartOf(coverage);
   }
 
   getFinancialStatement(): FinancialStatement | undefined {
@@ -166,6 +251,116 @@ export class SMAService {
   /** Set this before opening the payment hub, which shows it. */
   setFinancialStatement(statement: FinancialStatement): void {
     this.financialStatement.set(statement);
+    this.financialStatementChanges.next();
+  }
+
+  getAllSMACoverAdvantages(): Observable<SmaAdvantage[]> {
+    return this.firebaseService.getCollectionOncePerRun('SMA-COVER').pipe(map(documents => documents.map(advantageOf)));
+  }
+
+  /** Fills the stacks of one insurance, and gives the state that holds them. */
+  completeAdvantages(
+    advantages: SmaAdvantage[],
+    type: SmaCoverageType,
+    status?: CoverageStatus,
+    options?: SmaCoverageOption[],
+  ): SmaInsuranceDetails {
+    if (type === SmaCoverageType.dentalCoverage) {
+      this.completeStackDentalAdvantages(advantages);
+    } else if (type === SmaCoverageType.seriousIllness) {
+      this.completeStackSeriousIllnessAdvantages(advantages);
+    } else {
+      this.completeHospiAndComplementaryAdvantages(advantages, type, status, options);
+    }
+    return this.getSmaInsuranceDetail();
+  }
+
+  completeHospiAndComplementaryAdvantages(
+    advantages: SmaAdvantage[],
+    type?: SmaCoverageType,
+    status?: CoverageStatus,
+    options?: SmaCoverageOption[],
+  ): void {
+    this.change(details => fillHospitalStacks(details, advantages, type, status, options));
+  }
+
+  completeStackDentalAdvantages(advantages: SmaAdvantage[]): void {
+    const stack = plainStackOf(advantages, SmaCoverageType.dentalCoverage, 'title_dental');
+    this.change(details => ([details.stackDentalAdvantages, details.titleDentalAdvantages] = stack));
+  }
+
+  completeStackSeriousIllnessAdvantages(advantages: SmaAdvantage[]): void {
+    const stack = plainStackOf(advantages, SmaCoverageType.seriousIllness, 'title_si');
+    this.change(details => ([details.stackSeriousIllnessAdvantages, details.titleSeriousIllnessAdvantages] = stack));
+  }
+
+  /** The complement that is shown beside this card, which must be a hospitalisation insurance. */
+  getComplementOf({ currentCoverage }: CoverageCard): CoverageCard | undefined {
+    return isHospitalization(currentCoverage.type) ? this.getComplementaryHospitalisationCoverageCard() : undefined;
+  }
+
+  /** The draft itself, not a copy; an empty one when there is none yet. */
+  getISMAHospitalisationDeclaration(): SmaHospitalisationDeclaration {
+    if (!this.declaration.get()?.hospitalization) {
+      this.resetSmaHospiValues();
+    }
+    return this.declaration.get()!;
+  }
+
+  setISMAHospitalisationDeclaration(draft: SmaHospitalisationDeclaration): void {
+    this.declaration.set(draft);
+  }
+
+  resetSmaHospiValues(): void {
+    this.declaration.set(emptyDeclaration());
+  }
+
+  getHospitalisationDeclarationAccidents(): Observable<string[]> {
+    return this.readReferenceList('Accidents', 'accidents', entry => textOrNull(entry.accident));
+  }
+
+  getHospitalisationDeclarationDurations(): Observable<string[]> {
+    return this.readReferenceList('Durations', 'hospitalisationDurations', entry => textOrNull(entry.name));
+  }
+
+  getHospitalisationDeclarationReasons(): Observable<SMAHospitalisationDeclarationReason[]> {
+    return this.readReferenceList(
+      'Reasons',
+      'hospitalisation_reasons',
+      SmaMapper.smaHospitalisationDeclarationReasonDtoToSMAHospitalisationDeclarationReason,
+    );
+  }
+
+  getHospitalisationDeclarationHospitals(): Observable<SMAHospitalisationDeclarationHospital[]> {
+    return this.readReferenceList(
+      'Hospitals',
+      'hospitals',
+      SmaMapper.smaHospitalisationDeclarationHospitalDtotoSMAHospitalisationDeclarationHospital,
+    );
+  }
+
+  sendHospitalisationDeclaration(draft: SmaHospitalisationDeclaration): Observable<unknown> {
+    const body = { smaHospitalizationDeclaration: updateFieldsForHospitalisationDeclaration(draft) };
+    return this.http.post(buildAddress(this.base, ['v1', 'smahospitalizationdeclaration']), body, {
+      headers: JSON_HEADERS,
+    });
+  }
+
+  private get base(): string {
+    return this.constantsService.configuration.DATA_POWER_URL;
+  }
+
+  /** The last document that holds a list gives it: the lists of several documents are not joined. */
+  private readReferenceList<T>(
+    name: string,
+    field: string,
+    read: (entry: Dto) => T | null | undefined,
+  ): Observable<T[]> {
+    return this.firebaseService.getCollectionOncePerRun('SMA-HOSPI').pipe(
+      map(documents => documents.map(document => unwrap(document, field)).filter(list => list.length > 0)),
+      map(lists => mapEach(lists.at(-1), read, 'SMAService')),
+      tap({ error: failure => Logger.failure(`SMAService - getHospitalisationDeclaration${name}() - error`, failure) }),
+    );
   }
 
   /** Changes the state in place, because screens hold its records, and writes it once. */
@@ -175,8 +370,14 @@ export class SMAService {
     this.details.set(details);
   }
 
-  private readPolicy(topic: string, niss: string): Observable<Dto | null> {
-    const address = buildAddress(this.constantsService.configuration.DATA_POWER_URL, ['v3', 'policy', topic, niss]);
-    return this.http.get<Dto | null>(address, { headers: ACCEPT_JSON });
+  /** `id` is a national number or a contract number. Without it nothing is asked. */
+  private readPolicy(
+    topic: string,
+    id: string | null | undefined,
+    query: Record<string, string | boolean | undefined> = {},
+  ): Observable<Dto | null> {
+    return id
+      ? this.http.get<Dto | null>(buildAddress(this.base, ['v3', 'policy', topic, id], query), { headers: ACCEPT_JSON })
+      : of(null);
   }
 }

@@ -1,0 +1,101 @@
+import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import { FinancialStatement } from '@core/model/policy/financial-statement';
+import { PaymentType } from '@core/model/policy/payment-type';
+import { type SmaInvoices, type SmaSuffix, WaitingStatus } from '@core/model/policy/sma-invoices';
+import { DateUtils } from '@core/rules/date-utils';
+import { escapeMarkup } from '@core/rules/escape-markup';
+import type { Translate } from '@features/personal-data/data/translate';
+import type { MemberContext } from '@shell/session/member-context-service';
+import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
+import { keyFor } from './insurance-viewpoint';
+import {
+  daysUntil,
+  getLastInvoicesWithTheirSuffixAndAmount,
+  getWaitingAmounts,
+  roundedAmount,
+  toCents,
+} from './invoice-rules';
+import type { CoverageCard } from './sma-insurance-details';
+
+const PICTOGRAM = './assets/icons/icon_couverture_accent.svg';
+const CONTACT: ButtonActionData = { action: ButtonAction.MODAL, redirection: 'CONTACT' };
+
+/** Writes the deadline and the amount on the card. Only the transfers of the card's own policy reduce its amount. */
+export function completeCoverageCard(card: CoverageCard, invoices: SmaInvoices): void {
+  const entry = getLastInvoicesWithTheirSuffixAndAmount(invoices).find(({ suffix }) => suffix === card.policy?.suffix);
+  card.endDatePayment = entry?.lastInvoice?.deadline;
+  card.amountToPay = entry && (toCents(entry.amount) - toCents(getWaitingAmounts(card.policy, invoices))) / 100;
+}
+
+export function subscriptionCard(context: MemberContext, insuranceName: string, translate: Translate): CtContactUsData {
+  const parameters = { firstName: escapeMarkup(context.firstName), insuranceName };
+  return {
+    pictogram: PICTOGRAM,
+    text: translate(keyFor(context, 'INSURANCE.PAYMENT-CARD.NO-COVER.TITULAR-TITLE'), parameters),
+    description: 'INSURANCE.PAYMENT-CARD.NO-COVER.DESCRIPTION',
+    button: 'SHARED.CONTACT-VELORA',
+    buttonAction: CONTACT,
+  };
+}
+
+/** Asks for the first transfer of this insurance that the member has not reported yet. */
+export function invoiceCard(
+  card: CoverageCard,
+  insuranceName: string,
+  { invoices, now }: { invoices?: SmaInvoices; now: Date },
+  translate: Translate,
+): CtContactUsData | undefined {
+  const suffix = invoices && suffixToPay(card, invoices);
+  if (!suffix) {
+    return undefined;
+  }
+  const amount = roundedAmount(suffix.suffixWaitingAmount);
+  return {
+    pictogram: PICTOGRAM,
+    ...wordsOf(suffix, card.endDatePayment, insuranceName, now, translate),
+    button: amount ? translate('INSURANCE.PAYMENT-CARD.TO-PAY', { amount }) : 'SHARED.CONTACT-VELORA',
+    buttonType: 'C08C',
+    buttonAction: card.amountToPay ? { action: ButtonAction.REDIRECTION, redirection: 'TO-PAY', args: card } : CONTACT,
+  };
+}
+
+function suffixToPay({ policy }: CoverageCard, invoices: SmaInvoices): SmaSuffix | undefined {
+  if (!policy || toCents(invoices.totalWaitingAmountForTransfer) === 0) {
+    return undefined;
+  }
+  return invoices.suffixAndCommunicationsAssociation
+    .filter(({ communication, waitingStatus }) => communication && waitingStatus === WaitingStatus.notWaiting)
+    .flatMap(({ suffixList }) => suffixList)
+    .find(
+      ({ suffix, activeFinancialStatement, contractPaymentMethod }) =>
+        suffix === policy.suffix && activeFinancialStatement && contractPaymentMethod === PaymentType.bankTransfer,
+    );
+}
+
+function wordsOf(
+  { activeFinancialStatement: statement }: SmaSuffix,
+  deadline: Date | undefined,
+  insuranceName: string,
+  now: Date,
+  translate: Translate,
+): Pick<CtContactUsData, 'text' | 'description'> {
+  if (statement !== FinancialStatement.reminder && statement !== FinancialStatement.formalNotice) {
+    return {
+      text: 'INSURANCE.PAYMENT-CARD.IN-ORDER.TITLE',
+      description: translate('INSURANCE.PAYMENT-CARD.IN-ORDER.DESCRIPTION', { insuranceName }),
+    };
+  }
+  const daysLeft = daysUntil(deadline, now);
+  if (daysLeft === undefined) {
+    return { text: 'INSURANCE.PAYMENT-CARD.REMINDER.TITLE' };
+  }
+  const texts =
+    statement === FinancialStatement.reminder
+      ? 'INSURANCE.PAYMENT-CARD.REMINDER'
+      : 'INSURANCE.PAYMENT-CARD.FORMAL-NOTICE';
+  const parameters = { days: Math.abs(daysLeft), insuranceName, date: DateUtils.toNumericDate(deadline) };
+  return {
+    text: translate(`${texts}.TITLE`, parameters),
+    description: translate(`${texts}.${daysLeft < 0 ? 'DESCRIPTION-DELAY' : 'DESCRIPTION'}`, parameters),
+  };
+}

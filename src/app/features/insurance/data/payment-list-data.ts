@@ -1,0 +1,79 @@
+import { ButtonAction } from '@core/model/app/button-action';
+import { FinancialStatement } from '@core/model/policy/financial-statement';
+import { PaymentType } from '@core/model/policy/payment-type';
+import { type SmaInvoices, WaitingStatus } from '@core/model/policy/sma-invoices';
+import { PolicyStatus, type SmaPolicies, type SmaPolicy } from '@core/model/policy/sma-policies';
+import type { ListAmountData } from '@ui/components/list-amount/list-amount-data';
+import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
+import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
+import { combinationLabel } from './insurance-kinds';
+import {
+  type PolicyInvoiceAssociation,
+  getPolicyInvoicesSuffixAndCommunicationsAssociation,
+  roundedAmount,
+} from './invoice-rules';
+import type { SmaPaymentDetailsQueryParams } from './payment-details-data';
+
+type PaymentGroup = 'formalNotice' | 'reminderOrInOrder' | 'isWaiting';
+
+export interface SmaPaymentData {
+  navBarDetailsData: NavBarDetailsData;
+  isLoading: boolean;
+  /** The read has failed, so an empty list does not mean that nothing is due. */
+  isUnavailable?: boolean;
+  listAmounts: Record<PaymentGroup, ListAmountData>;
+}
+
+export function openPoliciesOf(answer: SmaPolicies | undefined): SmaPolicy[] {
+  return (answer?.policies ?? []).filter(({ status }) => status === PolicyStatus.open);
+}
+
+/** One row for each open policy and each transfer that pays it. */
+export function buildPaymentList(answer?: SmaPolicies, invoices?: SmaInvoices): SmaPaymentData {
+  const entries = openPoliciesOf(answer).flatMap(
+    policy => getPolicyInvoicesSuffixAndCommunicationsAssociation(policy, invoices) ?? [],
+  );
+  const list = (group: PaymentGroup, listTitle: string): ListAmountData => ({
+    listTitle,
+    search: false,
+    rowsAmountData: entries
+      .filter(entry => groupOf(entry) === group)
+      .map(entry => getInsuranceToPay(entry, answer?.activePolicyNum)),
+  });
+  return {
+    navBarDetailsData: { title: 'PAYMENT-HUB.SMA-PAYMENT.NAV-TITLE', defaultBackUrl: '/home' },
+    isLoading: false,
+    listAmounts: {
+      formalNotice: list('formalNotice', 'SHARED.FORMAL-NOTICE'),
+      reminderOrInOrder: list('reminderOrInOrder', 'SHARED.REMINDER'),
+      isWaiting: list('isWaiting', 'SHARED.REPORTED-AS-DONE'),
+    },
+  };
+}
+
+function groupOf({ suffixAndCommunicationsAssociation: request }: PolicyInvoiceAssociation): PaymentGroup | undefined {
+  const has = (statement: FinancialStatement) =>
+    request.suffixList.some(({ activeFinancialStatement }) => activeFinancialStatement === statement);
+  if (!request.communication || request.paymentMethod !== PaymentType.bankTransfer) {
+    return undefined;
+  }
+  if (request.waitingStatus !== WaitingStatus.notWaiting) {
+    return 'isWaiting';
+  }
+  if (has(FinancialStatement.formalNotice)) {
+    return 'formalNotice';
+  }
+  return has(FinancialStatement.reminder) || has(FinancialStatement.inOrder) ? 'reminderOrInOrder' : undefined;
+}
+
+function getInsuranceToPay(entry: PolicyInvoiceAssociation, policyNum: string | null | undefined): RowAmountData {
+  const { suffixList, communication } = entry.suffixAndCommunicationsAssociation;
+  const coverages = (entry.policy.coverages ?? []).flatMap(({ type }) => type ?? []);
+  const own = suffixList.find(({ suffix }) => suffix === entry.policy.suffix);
+  const args: SmaPaymentDetailsQueryParams = { policyNum, coverages, communication };
+  return {
+    text: combinationLabel(coverages),
+    amount: String(roundedAmount(own?.suffixWaitingAmount) ?? ''),
+    buttonActionData: { action: ButtonAction.SMA_PAYMENT_DETAILS, args },
+  };
+}

@@ -1,0 +1,62 @@
+import { inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { NavigationService } from '@core/store/navigation-service';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
+import { BasePage } from '@shell/page/base-page';
+import { takeBackButton } from '@shell/page/take-back-button';
+import type { Hospitalization } from '../../data/declaration-draft';
+import { SUMMARY_ROUTE } from '../../data/declaration-steps';
+import { HospitalizationDeclarationService } from '../../data/hospitalization-declaration-service';
+import { SMAService } from '../../data/sma-service';
+
+/** The base of the two form steps. Each answer goes into the draft at once, and the screen is drawn from the draft. */
+export abstract class DeclarationStepPage extends BasePage {
+  protected readonly declarationService = inject(HospitalizationDeclarationService);
+  protected readonly smaService = inject(SMAService);
+  private readonly errorCardsService = inject(ErrorCardsService);
+  private readonly navigationService = inject(NavigationService);
+
+  /** The choices of the step's radio group; missing while they are being read. */
+  protected choices?: string[];
+
+  // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each step gives its name to `super`
+  constructor(pageName: string) {
+    super(pageName);
+    takeBackButton(
+      this,
+      () => this.isFromSummary,
+      () => this.goToSummary(),
+    );
+  }
+
+  protected abstract refresh(): void;
+
+  protected get isFromSummary(): boolean {
+    return !!this.navigationService.getIsFromSummarizedDatasPage();
+  }
+
+  protected change(answers: Partial<Hospitalization>): void {
+    this.declarationService.changeStay(answers);
+    this.refresh();
+  }
+
+  /** A forward navigation, because Ionic has dropped the summary from its stack. */
+  protected goToSummary(): void {
+    void this.navigateForward(SUMMARY_ROUTE);
+  }
+
+  protected loadChoices(read: Observable<string[]>, label: string): void {
+    const show = (choices: string[]) => {
+      this.choices = choices;
+      this.refresh();
+    };
+    this.load(read, {
+      label,
+      next: show,
+      error: failure => {
+        show([]);
+        return this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure);
+      },
+    });
+  }
+}

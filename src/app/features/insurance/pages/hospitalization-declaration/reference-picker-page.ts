@@ -1,0 +1,82 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { injectTracker } from '@shell/analytics/gtm-tracker';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
+import { BasePage } from '@shell/page/base-page';
+import type { RowLargeData } from '@ui/components/row-large/row-large-data';
+import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
+import { DECLARATION_TOOL } from '../../data/declaration-steps';
+import { HospitalizationDeclarationService } from '../../data/hospitalization-declaration-service';
+import {
+  HOSPITAL_PICKER,
+  type PickerChoice,
+  REASON_PICKER,
+  type ReferencePicker,
+  buildPickerList,
+} from '../../data/reference-pickers';
+import { SMAService } from '../../data/sma-service';
+
+/** The member searches a list and picks one entry, which goes into the draft. The route's data say which list. */
+@Component({
+  selector: 'app-reference-picker',
+  imports: [ListLargeTemplateComponent],
+  template: `
+    <app-list-large-template
+      [listLargeData]="listLargeData"
+      [showSkeletonList]="!choices"
+      (inputEvent)="search($event)"
+      (rowClickedEvent)="pick($event)"
+      (rowPictoClickedEvent)="pick($event)"
+    />
+  `,
+})
+export class ReferencePickerPage extends BasePage {
+  private readonly declarationService = inject(HospitalizationDeclarationService);
+  private readonly errorCardsService = inject(ErrorCardsService);
+  private readonly smaService = inject(SMAService);
+  private readonly picker = injectPicker();
+  private readonly track = injectTracker({ ...DECLARATION_TOOL, ...this.picker.step });
+
+  protected listLargeData = buildPickerList(this.picker);
+  protected choices?: PickerChoice[];
+  private hasPicked = false;
+
+  constructor() {
+    super(injectPicker().pageName);
+  }
+
+  override init(): void {
+    this.load(this.picker.read(this.smaService), {
+      label: this.picker.failureLabel,
+      next: choices => {
+        this.choices = choices;
+        this.search();
+      },
+      error: async failure => {
+        if (this.isOnScreen) {
+          await this.errorCardsService.showUnannouncedFailure(failure);
+          await this.navigateBack();
+        }
+      },
+    });
+    this.track();
+  }
+
+  protected search(text?: string): void {
+    this.listLargeData = buildPickerList(this.picker, this.choices, text);
+  }
+
+  /** The browser goes back a moment later, so a double tap would go back two pages. */
+  protected pick({ args: answers }: RowLargeData): void {
+    if (answers && !this.hasPicked) {
+      this.hasPicked = true;
+      this.declarationService.changeStay(answers);
+      this.track();
+      void this.navigateBack();
+    }
+  }
+}
+
+function injectPicker(): ReferencePicker {
+  return inject(ActivatedRoute).snapshot.data['list'] === 'hospitals' ? HOSPITAL_PICKER : REASON_PICKER;
+}

@@ -1,0 +1,128 @@
+import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
+import { Logger } from '@core/logging/logger';
+import { FlowName } from '@core/model/app/flow-name';
+import { SummaryGroupName } from '@core/model/app/summary-group-name';
+import type { MemberData } from '@core/model/member/member-data';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { NavigationService } from '@core/store/navigation-service';
+import { ClosingStep } from '@features/appointments/data/closing-step';
+import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { DialogService } from '@shell/modal-pages/dialog-service';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
+import { BasePage } from '@shell/page/base-page';
+import { takeBackButton } from '@shell/page/take-back-button';
+import { MemberContextService } from '@shell/session/member-context-service';
+import { SummarizedInfosTemplateComponent } from '../../components/summarized-infos-template-component';
+import type { SmaHospitalisationDeclaration } from '../../data/declaration-draft';
+import { completeDeclaration } from '../../data/declaration-rules';
+import { DECLARATION_TOOL } from '../../data/declaration-steps';
+import {
+  type SummarizedInfosTemplateData,
+  buildConfirmation,
+  buildSummary,
+  firstIncompleteStep,
+} from '../../data/declaration-summary';
+import { SMAService } from '../../data/sma-service';
+
+const ENTRY_ROUTE = '/hospitalization-declaration/in-case-of-illness-or-accident';
+
+const STEP_ROUTES: Readonly<Record<SummaryGroupName, string>> = {
+  [SummaryGroupName.contactInfo]: '/contact-information',
+  [SummaryGroupName.hospitalizationInformations]: '/hospitalization-declaration/hospitalization-informations',
+  [SummaryGroupName.hospitalizationContext]: '/hospitalization-declaration/hospitalization-context',
+};
+
+/** The member checks the declaration, changes a step if need be, and sends it. */
+@Component({
+  selector: 'app-summarized-hospi-infos',
+  imports: [SummarizedInfosTemplateComponent],
+  template: `
+    <app-summarized-infos-template
+      [summarizedInfosTemplateData]="record"
+      (modifyBtnClickedEvent)="modifyBtnClicked($event)"
+      (rightBtnClickedEvent)="sendDeclaration()"
+    />
+  `,
+})
+export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter {
+  private readonly closingStep = inject(ClosingStep);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly dialogService = inject(DialogService);
+  private readonly errorCardsService = inject(ErrorCardsService);
+  private readonly memberContextService = inject(MemberContextService);
+  private readonly navigationService = inject(NavigationService);
+  private readonly smaService = inject(SMAService);
+  private readonly track = injectTracker({ ...DECLARATION_TOOL, ToolStepName: GtmToolStepName.SUMMARY });
+
+  protected record?: SummarizedInfosTemplateData;
+
+  constructor() {
+    super('hospitalization-declaration/summarized-hospi-infos');
+    takeBackButton(this, () => this.isSubmitting);
+  }
+
+  ionViewWillEnter(): void {
+    this.navigationService.setIsFromSummarizedDatasPage(false);
+    const context = this.memberContextService.requireMember('SummarizedHospiInfosPage - ionViewWillEnter()');
+    if (context) {
+      this.initializeSummarizedInfosTemplateData(context.member);
+      this.track({ ToolStep: GtmToolStep.FIVE });
+    }
+  }
+
+  protected modifyBtnClicked(groupName: SummaryGroupName): void {
+    // A reload keeps the draft but loses the flow name, without which the contact step would book an appointment.
+    this.navigationService.setFlowName(FlowName.hospitalizationDeclaration);
+    this.navigationService.setIsFromSummarizedDatasPage(true);
+    void this.navigateForward(STEP_ROUTES[groupName]);
+  }
+
+  protected sendDeclaration(): void {
+    const { record } = this;
+    const draft = this.smaService.getISMAHospitalisationDeclaration();
+    const member = this.currentUserService.getSelectedMember();
+    if (!record || !member || this.isSubmitting) {
+      return;
+    }
+    const incompleteStep = firstIncompleteStep(draft.hospitalization);
+    if (incompleteStep) {
+      this.modifyBtnClicked(incompleteStep);
+      return;
+    }
+    this.track({ ToolSubstepName: 'Declaration sent' });
+    this.submit(() => this.smaService.sendHospitalisationDeclaration(completeDeclaration(draft, member)), {
+      label: "SummarizedHospiInfosPage - sendDeclaration() - Can't send the hospitalization declaration",
+      setLoading: isLoading => (record.navBardDetailsData.serviceIsLoading = isLoading),
+      next: () => this.finish(draft, member),
+      error: failure => this.isInFlow && this.errorCardsService.showUnannouncedFailure(failure),
+    });
+  }
+
+  /** A browser's back button can bring the member to an earlier step while the declaration is being sent. */
+  private get isInFlow(): boolean {
+    return this.router.url.startsWith('/hospitalization-declaration/');
+  }
+
+  private initializeSummarizedInfosTemplateData(member: MemberData): void {
+    const { hospitalization } = this.smaService.getISMAHospitalisationDeclaration();
+    this.record = hospitalization.startDate ? buildSummary(hospitalization, member) : undefined;
+    if (!this.record) {
+      Logger.error(
+        'SummarizedHospiInfosPage - initializeSummarizedInfosTemplateData() - No iSMAHospitalisationDeclaration',
+      );
+      void this.navigateBack();
+    }
+  }
+
+  /** The draft is emptied at once, so that no way back to this page can send it again. */
+  private async finish(sent: SmaHospitalisationDeclaration, member: MemberData): Promise<void> {
+    if (sent === this.smaService.getISMAHospitalisationDeclaration()) {
+      this.smaService.resetSmaHospiValues();
+    }
+    if (this.isInFlow) {
+      await this.dialogService.openValidationModal(buildConfirmation(member));
+      await (this.isOnScreen ? this.navigateForward(ENTRY_ROUTE) : this.closingStep.leave(this, ENTRY_ROUTE));
+    }
+  }
+}

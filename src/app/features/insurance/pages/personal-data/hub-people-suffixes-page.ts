@@ -1,0 +1,157 @@
+import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
+import { type Observable, map, of, switchMap } from 'rxjs';
+import { Logger } from '@core/logging/logger';
+import type { MemberData } from '@core/model/member/member-data';
+import type { BeneficiariesCoveragesByContract } from '@core/model/policy/beneficiaries-coverages';
+import type { SmaInvoices } from '@core/model/policy/sma-invoices';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { injectTranslate } from '@features/personal-data/data/translate';
+import { BasePage } from '@shell/page/base-page';
+import { HubPeopleSuffixesTemplateComponent } from '../../components/hub-people-suffixes-template-component';
+import { BaseSmaPagesService } from '../../data/base-sma-pages-service';
+import type { InsuranceForPeopleToShow } from '../../data/insurance-group-data';
+import {
+  type HubPeopleSuffixesData,
+  type HubRow,
+  type HubStatus,
+  buildHub,
+  coveragesOf,
+  emptyHub,
+  getPeopleFullName,
+  hasSomethingToPay,
+  hubStatusOf,
+} from '../../data/payment-hub-data';
+import { SmaContactService } from '../../data/sma-contact-service';
+import { SMAService } from '../../data/sma-service';
+
+/** What the household owes for its insurances. The opener sets the financial statement that it is about. */
+@Component({
+  selector: 'app-hub-people-suffixes',
+  imports: [HubPeopleSuffixesTemplateComponent],
+  template: `
+    <app-hub-people-suffixes-template
+      [hubPeopleSuffixesData]="hubPeopleSuffixesData"
+      [showSkeleton]="showSkeleton"
+      (rowClickedEvent)="rowClicked($event)"
+      (scrollDownButtonClickedEvent)="scrollDownButtonClicked()"
+    />
+  `,
+})
+export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
+  private readonly baseSmaPagesService = inject(BaseSmaPagesService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly smaContactService = inject(SmaContactService);
+  private readonly smaService = inject(SMAService);
+  private readonly translate = injectTranslate();
+
+  protected hubPeopleSuffixesData?: HubPeopleSuffixesData;
+  protected showSkeleton = true;
+  private financialStatus?: HubStatus;
+  private user!: MemberData;
+  private contract!: BeneficiariesCoveragesByContract;
+  private invoices?: SmaInvoices;
+
+  constructor() {
+    super('personal-data/sma/hub-people-suffixes');
+  }
+
+  override init(): void {
+    this.initCoverBlocks();
+    // A link to the page that is already on screen causes no navigation.
+    this.load(this.smaService.financialStatementChanges, {
+      label: 'HubPeopleSuffixesPage - init() - err',
+      next: () => this.isOnScreen && this.initCoverBlocks(),
+    });
+  }
+
+  /** The member may come back from reporting a transfer. */
+  ionViewWillEnter(): void {
+    if (this.financialStatus) {
+      this.initCoverBlocks();
+    }
+  }
+
+  protected rowClicked({ buttonAction }: HubRow): void {
+    const data: InsuranceForPeopleToShow = {
+      userNames: getPeopleFullName(buttonAction?.args.beneficiaries, this.user),
+      insuranceType: buttonAction?.args.coverageType,
+      financialStatus: this.financialStatus!,
+      beneficiariesCoveragesByContract: this.contract,
+      invoices: this.invoices,
+    };
+    void this.navigateForward('/personal-data/sma/hub-grouping-people-for-insurance', { queryParams: { data } });
+  }
+
+  protected scrollDownButtonClicked(): void {
+    void this.baseSmaPagesService.redirectsToRightPaymentPage(this.invoices, coveragesOf(this.contract));
+  }
+
+  /** The content of the same statement stays until the new one has arrived. */
+  private initCoverBlocks(): void {
+    const statement = this.smaService.getFinancialStatement();
+    const user = this.currentUserService.getUser();
+    if (!statement || !user) {
+      Logger.error('HubPeopleSuffixesPage - init() - Pas de statut financier envoyé');
+      void this.navigateRoot('/home');
+      return;
+    }
+    const status = hubStatusOf(statement);
+    const isFirstLoad = status !== this.financialStatus;
+    this.user = user;
+    this.financialStatus = status;
+    if (isFirstLoad) {
+      this.hubPeopleSuffixesData = emptyHub(status);
+      this.showSkeleton = true;
+    }
+    this.load(this.readContract(status), {
+      label: 'HubPeopleSuffixesPage - initCoverBlocks() - err',
+      next: contract => (hasSomethingToPay(contract) ? this.loadInvoices(status, contract) : this.leave(isFirstLoad)),
+      error: () => this.showUnavailable(status),
+    });
+  }
+
+  private readContract(status: HubStatus): Observable<BeneficiariesCoveragesByContract | undefined> {
+    const known = this.smaService.getInvoices()?.policyNum;
+    const contractNumber: Observable<string | null | undefined> = known
+      ? of(known)
+      : this.smaService.getPolicies(this.user.userId).pipe(map(policies => policies?.activePolicyNum));
+    return contractNumber.pipe(
+      switchMap(number => this.smaService.getBeneficiariesCoveragesByContract(number, status)),
+    );
+  }
+
+  private loadInvoices(status: HubStatus, contract: BeneficiariesCoveragesByContract): void {
+    this.load(this.smaService.getInvoicesInformation(contract.policyNum), {
+      label: 'HubPeopleSuffixesPage - initCoverBlocks() - getInvoicesInformation() - err',
+      next: invoices => {
+        this.contract = contract;
+        this.invoices = invoices;
+        this.show(status, {
+          ...buildHub(status, contract, this.user, this.translate),
+          scrollDownButtonData: this.baseSmaPagesService.getScrollDownButton(contract, invoices),
+        });
+      },
+      error: () => this.showUnavailable(status),
+    });
+  }
+
+  /** An amount shown earlier goes too, because the member may have paid it meanwhile. */
+  private showUnavailable(status: HubStatus): void {
+    this.show(status, { ...emptyHub(status), isUnavailable: true });
+  }
+
+  private show(status: HubStatus, record: HubPeopleSuffixesData): void {
+    if (status === this.financialStatus) {
+      this.hubPeopleSuffixesData = record;
+      this.showSkeleton = false;
+    }
+  }
+
+  /** At first the member was told to pay, so the fund must explain. Later it means that all has been paid. */
+  private async leave(isFirstLoad: boolean): Promise<void> {
+    if (this.isOnScreen) {
+      await (isFirstLoad ? this.smaContactService.openMailAndPhone() : this.navigateRoot('/home'));
+    }
+  }
+}

@@ -1,0 +1,115 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { toastController } from '@ionic/core/components';
+import { defineCustomElement as defineToast } from '@ionic/core/components/ion-toast.js';
+import { NativeClipboard } from '@core/device/native-clipboard';
+import { PaymentType } from '@core/model/policy/payment-type';
+import { type SuffixAndCommunicationsAssociation, WaitingStatus } from '@core/model/policy/sma-invoices';
+import { StructuredCommunicationPipe } from '@core/rules/pipes/structured-communication-pipe';
+import { injectTranslate } from '@features/personal-data/data/translate';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
+import { BasePage } from '@shell/page/base-page';
+import { SmaPaymentDetailsTemplateComponent } from '../../components/sma-payment-details-template-component';
+import {
+  ACCOUNT,
+  buildPaymentDetails,
+  intializeSmaPaymentDetailsData,
+  readPaymentQueryParams,
+} from '../../data/payment-details-data';
+import { SMAService } from '../../data/sma-service';
+
+const TOAST_MS = 2000;
+
+/** One transfer. The URL only says which: the amount and the communication come from the invoices. */
+@Component({
+  selector: 'app-sma-payment-details',
+  imports: [SmaPaymentDetailsTemplateComponent],
+  template: `
+    <app-sma-payment-details-template
+      [smaPaymentDetailsData]="smaPaymentDetailsData"
+      (communicationIonItemClickedEvent)="communicationIonItemClicked($event)"
+      (payOnIonItemClickedEvent)="payOnIonItemClicked()"
+      (footerButtonClickedEvent)="footerButtonClicked()"
+    />
+  `,
+})
+export class SmaPaymentDetailsPage extends BasePage {
+  private readonly errorCardsService = inject(ErrorCardsService);
+  private readonly nativeClipboard = inject(NativeClipboard);
+  private readonly smaService = inject(SMAService);
+  private readonly structuredCommunicationPipe = inject(StructuredCommunicationPipe);
+  private readonly translate = injectTranslate();
+
+  private readonly query = readPaymentQueryParams(inject(ActivatedRoute).snapshot.queryParams);
+  private request!: SuffixAndCommunicationsAssociation;
+  protected smaPaymentDetailsData = intializeSmaPaymentDetailsData();
+
+  constructor() {
+    super('personal-data/sma/sma-payment-details');
+  }
+
+  override init(): void {
+    const { policyNum, coverages, communication } = this.query;
+    if (!policyNum || !communication || coverages.length === 0) {
+      void this.navigateRoot('/home');
+      return;
+    }
+    this.load(this.smaService.getInvoicesInformation(policyNum), {
+      label: 'SmaPaymentDetailsPage - init() - err',
+      next: invoices => {
+        const request = invoices?.suffixAndCommunicationsAssociation.find(one => one.communication === communication);
+        return request?.paymentMethod === PaymentType.bankTransfer ? this.show(request) : this.navigateRoot('/home');
+      },
+      error: async failure => {
+        if (this.isOnScreen) {
+          await this.errorCardsService.showUnannouncedFailure(failure);
+          await this.navigateRoot('/home');
+        }
+      },
+    });
+  }
+
+  protected communicationIonItemClicked(communication: string | undefined): void {
+    if (communication) {
+      this.copy(this.structuredCommunicationPipe.transform(communication, true));
+    }
+  }
+
+  protected payOnIonItemClicked(): void {
+    this.copy(this.translate(ACCOUNT));
+  }
+
+  protected footerButtonClicked(): void {
+    const { communication, waitingAmount } = this.request;
+    this.submit(() => this.smaService.sendWaitingTransfer(this.query.policyNum, communication, waitingAmount), {
+      label: 'SmaPaymentDetailsPage - footerButtonClicked() - err',
+      setLoading: isLoading => (this.smaPaymentDetailsData.serviceIsLoading = isLoading),
+      next: () => {
+        // The button goes at once, so that it cannot be tapped again while the page slides away.
+        this.show({ ...this.request, waitingStatus: WaitingStatus.waiting });
+        return this.navigateBack();
+      },
+      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+    });
+  }
+
+  private show(request: SuffixAndCommunicationsAssociation): void {
+    this.request = request;
+    this.smaPaymentDetailsData = buildPaymentDetails(request, this.query.coverages, this.translate);
+  }
+
+  private copy(text: string): void {
+    this.load(this.nativeClipboard.write(text), {
+      label: 'SmaPaymentDetailsPage - copy() - err',
+      next: () => this.presentToast(),
+    });
+  }
+
+  /** Ionic's `ToastController` would add the toast to the first download. */
+  private async presentToast(): Promise<void> {
+    defineToast();
+    const message = this.translate('SHARED.COPIED-TO-CLIPBOARD');
+    const toast = await toastController.create({ message, duration: TOAST_MS, position: 'top' });
+    await toast.present();
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
+import { type Observable, map, switchMap } from 'rxjs';
+import type { ButtonActionData } from '@core/model/app/button-action';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
+import { BasePage } from '@shell/page/base-page';
+import { SmaPaymentTemplateComponent } from '../../components/sma-payment-template-component';
+import { type SmaPaymentData, buildPaymentList, openPoliciesOf } from '../../data/payment-list-data';
+import { SMAService } from '../../data/sma-service';
+
+/** The member chooses one of several transfers. */
+@Component({
+  selector: 'app-sma-payment',
+  imports: [SmaPaymentTemplateComponent],
+  template: `<app-sma-payment-template
+    [smaPaymentData]="smaPaymentData"
+    (amountClickedEvent)="amountClicked($event)"
+  />`,
+})
+export class SmaPaymentPage extends BasePage implements ViewWillEnter {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly errorCardsService = inject(ErrorCardsService);
+  private readonly smaService = inject(SMAService);
+
+  protected smaPaymentData = initializeSmaPaymentData();
+
+  constructor() {
+    super('personal-data/sma/sma-payment');
+  }
+
+  ionViewWillEnter(): void {
+    this.smaPaymentData = initializeSmaPaymentData();
+    this.load(this.readPayments(), {
+      label: 'SmaPaymentPage - ionViewWillEnter() - err',
+      next: record => (this.smaPaymentData = record),
+      error: async failure => {
+        this.smaPaymentData = { ...buildPaymentList(), isUnavailable: true };
+        if (this.isOnScreen) {
+          await this.errorCardsService.showUnannouncedFailure(failure);
+          await this.navigateBack();
+        }
+      },
+    });
+  }
+
+  protected amountClicked(button: ButtonActionData | undefined): void {
+    void this.navigateForward('/personal-data/sma/sma-payment-details', { queryParams: button?.args });
+  }
+
+  private readPayments(): Observable<SmaPaymentData> {
+    return this.smaService.getPolicies(this.currentUserService.getUser()?.userId ?? '').pipe(
+      switchMap(policies => {
+        const contractNumber = openPoliciesOf(policies).length > 0 ? policies?.activePolicyNum : undefined;
+        return this.smaService
+          .getInvoicesInformation(contractNumber)
+          .pipe(map(invoices => buildPaymentList(policies, invoices)));
+      }),
+    );
+  }
+}
+
+function initializeSmaPaymentData(): SmaPaymentData {
+  return { ...buildPaymentList(), isLoading: true };
+}
