@@ -112,11 +112,12 @@ describe('DynamicHomeCardsService', () => {
     expect(await load().finally(() => (environment.production = false))).toEqual(noHomeCards());
   });
 
-  it('keeps the financial statement until the sign-off', async () => {
+  it('leaves the financial statement of a link alone, and drops it and a late answer at sign-off', async () => {
     await start();
     const smaService = TestBed.inject(SMAService);
+    smaService.setFinancialStatement(FinancialStatement.inOrder);
     await load();
-    expect(smaService.getFinancialStatement()).toBe(FinancialStatement.formalNotice);
+    expect(smaService.getFinancialStatement()).toBe(FinancialStatement.inOrder);
 
     const late = lastValueFrom(service.getDynamicHomeCards('7.2.0'), { defaultValue: 'nothing' });
     TestBed.inject(MemberState).clearAll();

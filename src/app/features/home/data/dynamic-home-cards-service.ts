@@ -7,12 +7,9 @@ import type { MemberData } from '@core/model/member/member-data';
 import { Channel } from '@core/model/sign-in/channel';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
-import { SMAService } from '@features/insurance/data/sma-service';
 import type { CardAlertData } from '@ui/components/cards/card-alert-data';
 import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import { buildHomeCards } from './build-home-cards';
-import { financialStatementOf } from './cards/sma-cards';
-import type { DynamicHomeCard } from './dynamic-home-card';
 import { DynamicHomeCardService } from './dynamic-home-card-service';
 import type { DynamicHomeCardsData } from './dynamic-home-cards-data';
 import { carryOutTileAction } from './tile-actions';
@@ -32,7 +29,6 @@ export class DynamicHomeCardsService {
   private readonly translateService = inject(TranslateService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
-  private readonly smaService = inject(SMAService);
   private readonly memberState = inject(MemberState);
 
   /** Without `member`, all cards of the home page; with one, those about that member. */
@@ -41,7 +37,6 @@ export class DynamicHomeCardsService {
     const user = this.currentUserService.getUser()!;
     return this.dynamicHomeCardService.getArrayOfDynamicHomeCards(user, version, Channel.MOBILE, !member).pipe(
       takeUntil(this.memberState.sessionEnd),
-      tap(items => this.saveFinancialStatement(items)),
       map(items => buildHomeCards(items, { user, member, now: new Date(), translateService: this.translateService })),
       switchMap(cards => (environment.production ? of(cards) : thenTestConsentCard(cards))),
     );
@@ -50,14 +45,6 @@ export class DynamicHomeCardsService {
   /** `member` is the one whose cards are shown: on home the signed-in member. */
   tileClicked(tileActionData: TileActionData, member: MemberData): Promise<void> {
     return carryOutTileAction(tileActionData, member, this.injector);
-  }
-
-  /** The payment hub shows the financial statement of the last tile that has one. */
-  private saveFinancialStatement(items: DynamicHomeCard[]): void {
-    const statement = items.flatMap(({ subjectLifeEvents }) => financialStatementOf(subjectLifeEvents) ?? []).at(-1);
-    if (statement) {
-      this.smaService.setFinancialStatement(statement);
-    }
   }
 }
 

@@ -1,14 +1,13 @@
 import type { Injector } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
-import { ConstantsService } from '@core/config/constants-service';
 import { Logger } from '@core/logging/logger';
 import { TileAction } from '@core/model/app/tile-action';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
-import { ContactAction } from '@shell/contact/contact-page-params';
 import { WarningService } from '@shell/warnings/warning-service';
 import { MobileIndemnityService } from '@features/incapacity/data/mobile-indemnity-service';
+import { SmaContactService } from '@features/insurance/data/sma-contact-service';
+import { SMAService } from '@features/insurance/data/sma-service';
 import { DmgService } from '@features/personal-data/data/dmg-service';
 import type { TileActionData } from '@ui/components/cards/tile-action-data';
 
@@ -22,6 +21,9 @@ export async function carryOutTileAction(tile: TileActionData, member: MemberDat
 
   switch (tile.action) {
     case TileAction.REDIRECTION:
+      if (tile.financialStatement) {
+        injector.get(SMAService).setFinancialStatement(tile.financialStatement);
+      }
       await navController.navigateForward(tile.redirection, { queryParams: tile.args });
       break;
 
@@ -65,18 +67,9 @@ export async function carryOutTileAction(tile: TileActionData, member: MemberDat
       }
       break;
 
-    case TileAction.CONTACT: {
-      const { EMAIL_SMA, PHONE_NUMBER_SMA } = injector.get(ConstantsService).configuration;
-      injector.get(BaseContactPageService).setContactPageParams({
-        actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE],
-        defaultBackUrl: '/home',
-        emailAddress: EMAIL_SMA,
-        differentPhoneNumber: PHONE_NUMBER_SMA,
-        emailSubject: 'CONTACT.SMA',
-      });
-      await navController.navigateForward('/contact');
+    case TileAction.CONTACT:
+      await injector.get(SmaContactService).openMailAndPhone('/home');
       break;
-    }
 
     case TileAction.CONSENT:
       await navController.navigateForward('/consent/authorize-access');

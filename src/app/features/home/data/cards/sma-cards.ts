@@ -28,11 +28,6 @@ const PAYMENTS: Partial<Record<HomeTileSubject, Payment>> = {
   },
 };
 
-/** How the payments stand according to a home tile; nothing for a tile about anything else. */
-export function financialStatementOf(subject: HomeTileSubject | null): FinancialStatement | undefined {
-  return subject ? PAYMENTS[subject]?.statement : undefined;
-}
-
 /** A payment tile that is none of the known ones leads to the insurance branch itself. */
 export function tryIfHomeTileIsSma({ subjectKey }: LifeEvent): CardAlertData {
   const payment = subjectKey && PAYMENTS[subjectKey];
@@ -51,6 +46,10 @@ export function tryIfHomeTileIsSma({ subjectKey }: LifeEvent): CardAlertData {
     description: payment.description,
     pictogram,
     buttonLabel: 'SHARED.TO-PAY',
-    tileActionData: { action: TileAction.REDIRECTION, redirection: 'personal-data/sma/hub-people-suffixes' },
+    tileActionData: {
+      action: TileAction.REDIRECTION,
+      redirection: 'personal-data/sma/hub-people-suffixes',
+      financialStatement: payment.statement,
+    },
   };
 }
