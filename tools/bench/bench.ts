@@ -2,6 +2,7 @@ import type { Browser } from '@playwright/test';
 import { launch } from './browser';
 import { measureForm } from './form';
 import { measureHome } from './home';
+import { measureInsurance } from './insurance';
 import { measureLists } from './lists';
 import { measureRefunds } from './refunds';
 import { measureScripts } from './scripts';
@@ -15,6 +16,7 @@ import { measureUnlocking } from './unlocking';
 const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void> | void> = {
   form: measureForm,
   home: measureHome,
+  insurance: measureInsurance,
   lists: measureLists,
   refunds: measureRefunds,
   scripts: measureScripts,

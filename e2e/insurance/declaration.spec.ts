@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test';
+import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
+import { button, expectNoModal, expectReadable, text } from '../personal-data/screens';
+import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
+
+const ENTRY = '/hospitalization-declaration';
+const SENDING = /smahospitalizationdeclaration/;
+
+const choose = (page: Page, choice: string) => text(page, new RegExp(`^${choice}$`)).click();
+
+async function validate(page: Page, screen: string): Promise<void> {
+  await page.locator(screen).getByRole('button', { name: 'Valider' }).click();
+}
+
+async function fillInformations(page: Page): Promise<void> {
+  await validate(page, 'app-contact-information');
+  await choose(page, 'Individuelle');
+  await choose(page, 'Dure au moins une nuit');
+  await expect(button(page, 'Valider')).toBeDisabled();
+  await button(page, 'Sélectionnez un hôpital').click();
+  await page.getByRole('searchbox').fill('liege');
+  await expect(button(page, 'Clinique')).toHaveCount(0);
+  await button(page, 'Centre hospitalier des Coteaux').dblclick();
+  await expect(text(page, 'Vous avez choisi un hôpital partenaire')).toBeVisible();
+}
+
+async function chooseReason(page: Page, reason: string): Promise<void> {
+  await validate(page, 'app-hospitalization-informations');
+  await button(page, "Motif de l'hospitalisation").click();
+  await button(page, reason).click();
+  await expect(page.locator('app-reference-picker')).toHaveCount(0);
+}
+
+// These stories walk through many screens.
+test.slow();
+
+test('Anne declares a stay for Léa, and exactly one declaration arrives', async ({ page, world }) => {
+  await world.answer({ match: `coverages/${ANNE}`, status: 404 });
+  await openRoute(page, world, ENTRY);
+  await expectReadable(page, 'Déclarer une hospitalisation');
+  await button(page, 'Déclarer une hospitalisation').click();
+  await button(page, 'Léa').click();
+  await fillInformations(page);
+  await expectReadable(page, 'Type de chambre');
+  await chooseReason(page, 'Autre');
+  await expect(button(page, 'Valider')).toBeDisabled();
+  await page.getByRole('textbox').fill('Chute à vélo');
+  await page.getByRole('switch', { name: /autre assurance/ }).click();
+  await expectReadable(page, 'Hospitalisation liée à un accident');
+  await validate(page, 'app-hospitalization-context');
+  await expectReadable(page, 'Récapitulatif');
+  await button(page, 'Envoyer').dblclick();
+  await button(page, 'Terminer').click();
+  await expect(button(page, 'Déclarer une incapacité')).toBeVisible();
+
+  const hospitalization = {
+    hospital: 'Centre hospitalier des Coteaux',
+    isHospitalPartner: true,
+    roomType: 'Individuel',
+    startDate: expect.stringMatching(/^\d\d\/\d\d\/\d{4}$/),
+    hospitalizationReasonComment: 'Chute à vélo',
+    accidentDate: '/',
+  };
+  expect(await world.requests(SENDING)).toMatchObject([
+    { body: { smaHospitalizationDeclaration: { niss: LEA, hasExternalInsurance: true, hospitalization } } },
+  ]);
+  const events = await page.evaluate(() => JSON.stringify((window as { dataLayer?: unknown }).dataLayer));
+  expect(events).toContain('Declaration sent');
+  expect(events).not.toMatch(/Coteaux|"Autre"/);
+});
+
+test('every change returns to the summary with the accident intact, and a failed sending keeps it', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openRoute(page, world, ENTRY, { niss: PIERRE, phone });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await fillInformations(page);
+  await chooseReason(page, 'Fracture');
+  await page.getByRole('switch', { name: /accident/ }).click();
+  await choose(page, 'Accident de la route');
+  await page.getByRole('button', { name: /\d{4}$/ }).click();
+  await button(page, 'Annuler').click();
+  await expectNoModal(page);
+  await expectReadable(page, "Date d'accident");
+  await validate(page, 'app-hospitalization-context');
+
+  const summary = page.locator('app-summarized-hospi-infos');
+  const steps = ['app-contact-information', 'app-hospitalization-informations', 'app-hospitalization-context'];
+  for (const leave of [(step: string) => validate(page, step), () => phone.pressBack()]) {
+    for (const [index, step] of steps.entries()) {
+      await button(page, 'Modifier').nth(index).click();
+      await expect(page.locator(step).getByRole('button', { name: 'Valider' })).toBeEnabled();
+      await expect(summary).toBeHidden();
+      await leave(step);
+      await expect(page.locator(step)).toBeHidden();
+      await expect(summary).toContainText(/Coteaux.*Fracture.*Oui.*Date d'accident.*Accident de la route/);
+    }
+  }
+
+  await world.answer({ match: SENDING.source, status: 409, times: 1 });
+  await button(page, 'Envoyer').click();
+  await expect(text(page, 'Une erreur est survenue')).toBeVisible();
+  await phone.pressBack();
+  await expectNoModal(page);
+  await button(page, 'Envoyer').click();
+  await expectReadable(page, "Déclaration d'hospitalisation envoyée");
+  await phone.pressBack();
+  await expect(button(page, 'Déclarer une incapacité')).toBeVisible();
+  await expect(summary).toHaveCount(0);
+  expect(await world.requests(SENDING)).toHaveLength(2);
+});
+
+test('Jean, without hospitalisation insurance, is offered only the incapacity', async ({ page, world }) => {
+  await openRoute(page, world, ENTRY, { niss: JEAN });
+  await expect(page.locator('app-row-regular')).toHaveCount(1);
+  await button(page, 'Déclarer une incapacité').click();
+  await expect(page).toHaveURL(/medical-consultation$/);
+});
+
+test('a picker shows the list of the last document that has one, and says when nothing matches', async ({
+  page,
+  world,
+}) => {
+  await world.putCollection('SMA-HOSPI', [
+    { hospitals: [{ name: 'Ancienne' }] },
+    { hospitals: [{ name: 'Nouvelle', cp: 4000 }] },
+    {},
+  ]);
+  await openRoute(page, world, `${ENTRY}/select-hospital`);
+  await expectReadable(page, 'Nouvelle');
+  await page.getByRole('searchbox').fill('ancienne');
+  await expect(text(page, 'Aucun hôpital trouvé')).toBeVisible();
+});

@@ -1,0 +1,169 @@
+import type { Page } from '@playwright/test';
+import { LUCAS, PAUL, PIERRE, SOPHIE } from '../../local/national-numbers';
+import { button, expectNoModal, expectReadable, text } from '../personal-data/screens';
+import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
+import { signIn } from '../support/sign-in';
+
+const FILE = '/personal-data/details';
+const PORTAL = 'https://portal-acc.velora.example/FR/';
+const REPORT = "J'ai effectué le virement";
+const DETAILS = '/personal-data/sma/sma-payment-details?policyNum=0198240&coverages=dentalCoverage&communication=';
+
+const back = (page: Page) => page.getByRole('button', { name: 'Retour' }).click();
+
+// Most stories check the accessibility of several screens.
+test.slow();
+
+test('Sophie opens three insurances: under formal notice, waiting and ended', async ({ page, world }) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE });
+  await button(page, 'Assurance Hospitalisation').click();
+  await expect(button(page, '45.5 € à payer')).toBeVisible();
+  await expectReadable(page, 'Vous allez perdre votre assurance hospitalisation');
+  await expect(text(page, "Nuitée d'un parent")).toHaveCount(0);
+  await button(page, 'Afficher tout').click();
+  await expect(text(page, "Nuitée d'un parent")).toBeVisible();
+  await button(page, 'Voir mon contrat').click();
+  await expectReadable(page, '0204518');
+  await back(page);
+  await expect(button(page, 'Afficher tout')).toBeVisible();
+  expect(await world.requests(/invoices/)).toHaveLength(1);
+
+  await back(page);
+  await button(page, 'Assurance Dentaire').click();
+  await button(page, 'Pourquoi ce délai').click();
+  await expectReadable(page, "Début du stage d'attente");
+  await expect(text(page, /^\d\d\/\d\d\/\d{4}$/)).toHaveCount(2);
+  await button(page, "C'est compris").click();
+  await expect(button(page, 'Voir mon contrat')).toBeVisible();
+
+  await back(page);
+  await button(page, 'Assurance Maladies Graves').click();
+  await expectReadable(page, "Vous n'avez pas d'assurance maladies graves");
+  await button(page, 'Contactez Velora').click();
+  await button(page, 'Envoyer un message').click();
+  await expect(page.getByRole('textbox').first()).toHaveValue('Assurance maladies graves inactive');
+});
+
+test("Paul's base formula covers him while a higher one waits", async ({ page, world }) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL });
+  await button(page, 'Assurance Hospitalisation').click();
+  await expect(page.getByRole('heading', { name: / POUR$/ })).toHaveText([
+    'Paul SERA BIENTÔT COUVERT POUR',
+    'Paul EST COUVERT POUR',
+    'AVEC LE COMPLÉMENT HOSPITALISATION, Paul EST AUSSI COUVERT POUR',
+  ]);
+  await expectReadable(page, "(plena 200) sont en stage d'attente");
+});
+
+test("Lucas's notice period is explained although the advantages cannot be read", async ({ page, world }) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE, selected: LUCAS });
+  await expect(button(page, 'Assurance Hospitalisation')).toBeVisible();
+  await world.answer({ match: 'runQuery', status: 403 });
+  await button(page, 'Assurance Hospitalisation').click();
+  await button(page, 'Pourquoi ce délai').click();
+  await expectReadable(page, 'Vous ne serez plus couvert');
+});
+
+test('each payment card and each payment link opens the hub with its own situation', async ({ page, phone, world }) => {
+  const situations = [
+    ["Restez en ordre d'assurance", 'in-order', 'Restez en ordre de paiement', '137.9 €'],
+    ['Remettez-vous en ordre de paiement', 'reminder', 'Remettez-vous en ordre de paiement', '107.6 €'],
+    ['Payez votre assurance', 'formal-notice', 'Vous allez perdre vos assurances', '45.5 €'],
+  ];
+  await signIn(page, phone, world, SOPHIE);
+  for (const [card, , title, amount] of situations) {
+    await page.locator('app-card-alert', { hasText: card }).getByText('Payer', { exact: true }).click();
+    await expect(button(page, amount)).toBeVisible();
+    await expect(page.getByRole('heading', { name: title })).toBeVisible();
+    await back(page);
+  }
+  for (const [, link, title, amount] of situations) {
+    await phone.openLink(`${PORTAL}sma-payment-${link}`);
+    await expect(button(page, amount)).toBeVisible();
+    await expect(page.getByRole('heading', { name: title })).toBeVisible();
+  }
+  await expectReadable(page, 'Sophie L., Chloé V. et Noah V. vont perdre');
+  await button(page, 'Assurance hospitalisation').click();
+  await expectReadable(page, 'Risquent de perdre leur assurance hospitalisation');
+  await expect(
+    page.getByRole('heading', { name: 'Vous risquez de perdre votre assurance hospitalisation' }),
+  ).toBeVisible();
+  await page.reload();
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('Anne copies the details and reports her transfer once, and nothing is left', async ({ page, phone, world }) => {
+  await openRoute(page, world, FILE, { phone });
+  await button(page, 'Assurance Hospitalisation').click();
+  await button(page, '84 € à payer').click();
+  await page.getByRole('button', { name: '84 €', exact: true }).click();
+  await expectReadable(page, '+++198/2400/10143+++');
+  await button(page, 'Communication').click();
+  await expect(text(page, 'Copié dans le presse-papier').first()).toBeVisible();
+  await button(page, 'À payer sur').click();
+  await expect
+    .poll(() => phone.callsOf('Clipboard', 'write'))
+    .toEqual([{ string: '198240010143' }, { string: 'BE44 9990 1234 5645' }]);
+
+  await world.answer({ match: 'waitingTransfer', status: 409, times: 1 });
+  await button(page, REPORT).click();
+  await expect(text(page, 'Une erreur est survenue')).toBeVisible();
+  await phone.pressBack();
+  await expectNoModal(page);
+  await button(page, REPORT).dblclick();
+  await expect(page).toHaveURL(/\/home$/);
+  expect(await world.requests(/waitingTransfer\/0198240\?communication=198240010143&amount=84$/)).toHaveLength(2);
+});
+
+test('Sophie chooses a transfer from the list, and the hub then shows less to pay', async ({ page, world }) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE });
+  await button(page, 'Assurance Dentaire').click();
+  await button(page, '30.3 € à payer').click();
+  await button(page, '137.9 €').click();
+  await expectReadable(page, 'Mise en demeure');
+  await page.getByRole('button', { name: /Assurance dentaire.*30/ }).click();
+  await button(page, REPORT).click();
+  await expect(text(page, 'Virement signalé comme effectué')).toBeVisible();
+  await back(page);
+  await expect(button(page, '107.6 €')).toBeVisible();
+  await back(page);
+  await expect(button(page, '10.1 € à payer')).toBeVisible();
+});
+
+test('Pierre learns that his direct debit was refused', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, PIERRE);
+  await phone.openLink(`${PORTAL}sma-payment-reminder`);
+  await button(page, '61.2 €').click();
+  await expectReadable(page, 'Votre banque a refusé');
+  await button(page, "C'est compris").click();
+  await expectNoModal(page);
+});
+
+test('a payment link with nothing due leads to the contact page, and back from there leads home', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world);
+  await phone.openLink(`${PORTAL}sma-payment-formal-notice`);
+  await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
+  await back(page);
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('a tampered or incomplete URL leads home', async ({ page, world }) => {
+  await openRoute(page, world, `${DETAILS}198240010143`);
+  await expect(button(page, REPORT)).toBeVisible();
+  for (const url of [
+    `${DETAILS}198240010143%26amount%3D1`,
+    `${DETAILS}204518010191`,
+    '/personal-data/sma/preavis?endDate=<a href=x>01/01/2027</a>',
+    '/personal-data/sma/stage?startDate=01/01/2027&endDate=01/07/2027&coverageType=HEADER',
+    '/personal-data/sma/hub-people-suffixes',
+    '/personal-data/sma',
+  ]) {
+    await page.goto(url);
+    await expect(page, url).toHaveURL(/\/home$/);
+  }
+});
