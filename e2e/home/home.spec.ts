@@ -282,7 +282,7 @@ test.describe('After the lock', () => {
     await signIn(page, phone, world);
     await card(page, 'Mes documents').click();
     await expect(page).toHaveURL(/\/demands\/order-documents$/);
-    await leaveForLong(page, phone, () => phone.tapNotification(`${PORTAL}sma-payment-reminder`));
+    await leaveForLong(page, phone, () => phone.tapNotification(`${PORTAL}sma-payment-in-order`));
     await typePin(page);
     await expect(page).toHaveURL(/\/personal-data\/sma\/hub-people-suffixes$/);
     await page.goBack();
@@ -292,7 +292,7 @@ test.describe('After the lock', () => {
   test('a notification that has started the app opens the page it is about', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await page.goto('/');
-    await phone.tapNotification(`${PORTAL}sma-payment-reminder`);
+    await phone.tapNotification(`${PORTAL}sma-payment-in-order`);
     await page.clock.fastForward(6000);
     await expect(page).toHaveURL(/\/unlock$/);
     await typePin(page);
@@ -308,7 +308,7 @@ test.describe('After the lock', () => {
     await phone.pause();
     // Unlike `fastForward`, this does not run past the request's time-out.
     await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 901_000));
-    await phone.tapNotification(`${PORTAL}sma-payment-reminder`);
+    await phone.tapNotification(`${PORTAL}sma-payment-in-order`);
     await phone.resume();
     await expect(page).toHaveURL(/\/unlock$/);
 

@@ -36,11 +36,13 @@ async function chooseReason(page: Page, reason: string): Promise<void> {
 test.slow();
 
 test('Anne declares a stay for Léa, and exactly one declaration arrives', async ({ page, world }) => {
-  await world.answer({ match: `coverages/${ANNE}`, status: 404 });
+  await world.answer({ match: `coverages/${ANNE}`, status: 404, code: 'NOT_FOUND' });
   await openRoute(page, world, ENTRY);
   await expectReadable(page, 'Déclarer une hospitalisation');
   await button(page, 'Déclarer une hospitalisation').click();
   await button(page, 'Léa').click();
+  await expect(button(page, 'Valider')).toBeEnabled();
+  await page.getByRole('textbox', { name: 'E-mail' }).fill('lea.martin@velora.example');
   await fillInformations(page);
   await expectReadable(page, 'Type de chambre');
   await chooseReason(page, 'Autre');
@@ -100,7 +102,7 @@ test('every change returns to the summary with the accident intact, and a failed
     }
   }
 
-  await world.answer({ match: SENDING.source, status: 409, times: 1 });
+  await world.answer({ match: SENDING.source, status: 409, code: 'CONFLICT', times: 1 });
   await button(page, 'Envoyer').click();
   await expect(text(page, 'Une erreur est survenue')).toBeVisible();
   await phone.pressBack();

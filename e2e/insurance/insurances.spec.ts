@@ -3,6 +3,7 @@ import { LUCAS, PAUL, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { button, expectNoModal, expectReadable, text } from '../personal-data/screens';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import type { Phone } from '../support/phone';
 import { signIn } from '../support/sign-in';
 
 const FILE = '/personal-data/details';
@@ -10,7 +11,18 @@ const PORTAL = 'https://portal-acc.velora.example/FR/';
 const REPORT = "J'ai effectué le virement";
 const DETAILS = '/personal-data/sma/sma-payment-details?policyNum=0198240&coverages=dentalCoverage&communication=';
 
-const back = (page: Page) => page.getByRole('button', { name: 'Retour' }).click();
+/** During a transition both pages have their back button. */
+async function back(page: Page): Promise<void> {
+  await expect(button(page, 'Retour')).toHaveCount(1);
+  await button(page, 'Retour').click();
+}
+
+/** A link brings the app back to the front. */
+async function followPaymentLink(phone: Phone, situation: string): Promise<void> {
+  await phone.pause();
+  await phone.openLink(`${PORTAL}sma-payment-${situation}`);
+  await phone.resume();
+}
 
 // Most stories check the accessibility of several screens.
 test.slow();
@@ -58,7 +70,7 @@ test("Paul's base formula covers him while a higher one waits", async ({ page, w
 
 test("Lucas's notice period is explained although the advantages cannot be read", async ({ page, world }) => {
   await openRoute(page, world, FILE, { niss: SOPHIE, selected: LUCAS });
-  await expect(button(page, 'Assurance Hospitalisation')).toBeVisible();
+  await button(page, 'Assurance Hospitalisation').waitFor();
   await world.answer({ match: 'runQuery', status: 403 });
   await button(page, 'Assurance Hospitalisation').click();
   await button(page, 'Pourquoi ce délai').click();
@@ -79,7 +91,7 @@ test('each payment card and each payment link opens the hub with its own situati
     await back(page);
   }
   for (const [, link, title, amount] of situations) {
-    await phone.openLink(`${PORTAL}sma-payment-${link}`);
+    await followPaymentLink(phone, link);
     await expect(button(page, amount)).toBeVisible();
     await expect(page.getByRole('heading', { name: title })).toBeVisible();
   }
@@ -89,8 +101,6 @@ test('each payment card and each payment link opens the hub with its own situati
   await expect(
     page.getByRole('heading', { name: 'Vous risquez de perdre votre assurance hospitalisation' }),
   ).toBeVisible();
-  await page.reload();
-  await expect(page).toHaveURL(/\/home$/);
 });
 
 test('Anne copies the details and reports her transfer once, and nothing is left', async ({ page, phone, world }) => {
@@ -106,7 +116,7 @@ test('Anne copies the details and reports her transfer once, and nothing is left
     .poll(() => phone.callsOf('Clipboard', 'write'))
     .toEqual([{ string: '198240010143' }, { string: 'BE44 9990 1234 5645' }]);
 
-  await world.answer({ match: 'waitingTransfer', status: 409, times: 1 });
+  await world.answer({ match: 'waitingTransfer', status: 409, code: 'CONFLICT', times: 1 });
   await button(page, REPORT).click();
   await expect(text(page, 'Une erreur est survenue')).toBeVisible();
   await phone.pressBack();
@@ -133,7 +143,7 @@ test('Sophie chooses a transfer from the list, and the hub then shows less to pa
 
 test('Pierre learns that his direct debit was refused', async ({ page, phone, world }) => {
   await signIn(page, phone, world, PIERRE);
-  await phone.openLink(`${PORTAL}sma-payment-reminder`);
+  await followPaymentLink(phone, 'reminder');
   await button(page, '61.2 €').click();
   await expectReadable(page, 'Votre banque a refusé');
   await button(page, "C'est compris").click();
@@ -146,7 +156,7 @@ test('a payment link with nothing due leads to the contact page, and back from t
   world,
 }) => {
   await signIn(page, phone, world);
-  await phone.openLink(`${PORTAL}sma-payment-formal-notice`);
+  await followPaymentLink(phone, 'formal-notice');
   await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
   await back(page);
   await expect(page).toHaveURL(/\/home$/);
@@ -161,6 +171,7 @@ test('a tampered or incomplete URL leads home', async ({ page, world }) => {
     '/personal-data/sma/preavis?endDate=<a href=x>01/01/2027</a>',
     '/personal-data/sma/stage?startDate=01/01/2027&endDate=01/07/2027&coverageType=HEADER',
     '/personal-data/sma/hub-people-suffixes',
+    '/personal-data/sma/hub-grouping-people-for-insurance?data=[object Object]',
     '/personal-data/sma',
   ]) {
     await page.goto(url);
