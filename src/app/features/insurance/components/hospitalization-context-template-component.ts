@@ -68,7 +68,6 @@ import type { HospitalizationContextTemplateData } from '../data/declaration-ste
         </app-row-group>
         @if (record.rowsIonToggleAccidentData.isChecked) {
           <app-radio
-            class="follow-up"
             [radioData]="record.environmentRadioData"
             (radioGroupChangeEvent)="environmentRadioDataChangedEvent.emit($event)"
           />
