@@ -54,7 +54,7 @@ test('Sophie opens three insurances: under formal notice, waiting and ended', as
   await expectReadable(page, "Vous n'avez pas d'assurance maladies graves");
   await button(page, 'Contactez Velora').click();
   await button(page, 'Envoyer un message').click();
-  await expect(page.getByRole('textbox').first()).toHaveValue('Assurance maladies graves inactive');
+  await expect(page.getByRole('textbox').nth(1)).toHaveValue('Assurance maladies graves inactive');
 });
 
 test("Paul's base formula covers him while a higher one waits", async ({ page, world }) => {

@@ -19,7 +19,6 @@ export abstract class DeclarationStepPage extends BasePage {
   /** The choices of the step's radio group; missing while they are being read. */
   protected choices?: string[];
 
-  // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each step gives its name to `super`
   constructor(pageName: string) {
     super(pageName);
     takeBackButton(
