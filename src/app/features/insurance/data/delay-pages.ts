@@ -59,6 +59,7 @@ export function buildStageTimeline(startDate: string, endDate: string): Timeline
   return {
     navBarDetailsData: { title: 'INFORMATION-SMA-COVER.DELAY.HEADER', defaultBackUrl: INSURANCE_DETAILS },
     pictogram: './assets/icons/icon_hour_accent.svg',
+    isCenter: true,
     mainTitle: 'INFORMATION-SMA-COVER.DELAY.TITLE-INFO',
     timelinesData: [
       {

@@ -95,7 +95,7 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
       label: "SummarizedHospiInfosPage - sendDeclaration() - Can't send the hospitalization declaration",
       setLoading: isLoading => (record.navBardDetailsData.serviceIsLoading = isLoading),
       next: () => this.finish(draft, member),
-      error: failure => this.isInFlow && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.errorCardsService.showUnannouncedFailure(failure),
     });
   }
 
@@ -120,8 +120,10 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
     if (sent === this.smaService.getISMAHospitalisationDeclaration()) {
       this.smaService.resetSmaHospiValues();
     }
-    if (this.isInFlow) {
-      await this.dialogService.openValidationModal(buildConfirmation(member));
+    // A member who has gone elsewhere meanwhile is told too, and stays there.
+    const { isInFlow } = this;
+    await this.dialogService.openValidationModal(buildConfirmation(member));
+    if (isInFlow) {
       await (this.isOnScreen ? this.navigateForward(ENTRY_ROUTE) : this.closingStep.leave(this, ENTRY_ROUTE));
     }
   }
