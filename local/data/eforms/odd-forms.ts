@@ -33,6 +33,7 @@ export const oddForms: SampleForm[] = [
     'Essai : champs rares',
     field('toggle', 'reminder', 'Recevoir un rappel'),
     field('slider', 'pain', 'Douleur', { min: 0, max: 10 }),
+    field('integer', 'sessions', 'Nombre de séances'),
     field('checkbox', 'isRead', "J'ai lu les conditions", { displayType: 'button' }),
     { template: '<b>Merci</b> de votre confiance.' },
   ),
