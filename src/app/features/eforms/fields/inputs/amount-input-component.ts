@@ -9,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { NumberUtils } from '@core/rules/number-utils';
+import { withoutBlanks } from '@core/rules/split-in-groups';
 import { BaseInput } from './base-input';
 import { FieldBoxDirective } from './field-box-directive';
 import { FieldShellComponent } from './field-shell-component';
@@ -118,6 +119,8 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
   }
 }
 
+/** A receipt writes "1 250,50". */
 function readAmount(text: string): number | undefined {
-  return (/^\s*-?\d*[.,]?\d*\s*$/.test(text) ? NumberUtils.toNumber(text) : null) ?? undefined;
+  const digits = withoutBlanks(text);
+  return (/^-?\d*[.,]?\d*$/.test(digits) ? NumberUtils.toNumber(digits) : null) ?? undefined;
 }
