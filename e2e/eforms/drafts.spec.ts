@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { ANNE, JEAN } from '../../local/national-numbers';
+import { ANNE, JEAN, LEA } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
@@ -10,6 +10,7 @@ import {
   REFUND_FORMS,
   SUBMISSION,
   backArrow,
+  block,
   box,
   button,
   fillCare,
@@ -32,6 +33,14 @@ async function lock(page: Page, phone: Phone): Promise<void> {
   await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 901_000));
   await phone.resume();
   await expect(page).toHaveURL(/\/unlock$/);
+}
+
+/** Drags the page from its left edge to the right one. */
+async function swipeBack(page: Page): Promise<void> {
+  await page.mouse.move(5, 400);
+  await page.mouse.down();
+  await page.mouse.move(380, 400, { steps: 15 });
+  await page.mouse.up();
 }
 
 async function openOsteopathyFromHome(page: Page): Promise<void> {
@@ -220,6 +229,145 @@ test('The answer to a form that was on its way when the app locked opens nothing
   await openOsteopathyFromHome(page);
   await expect(box(page, 'Montant payé')).toHaveValue('');
   await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('A swipe back does nothing while a form is being sent, and asks about the draft afterwards', async ({
+  page,
+  phone,
+  world,
+}) => {
+  test.slow();
+  await openForm(page, world, 'Ostéopathie', { phone });
+  await fillCare(page);
+  await goToSummary(page);
+  const submission = await world.hold({ match: SUBMISSION, status: 409, code: 'CONFLICT' });
+  await button(page, 'Envoyer ma demande').click();
+  await submission.arrived();
+  await swipeBack(page);
+  await submission.release();
+  await expect(page.getByText(NOT_TAKEN)).toBeVisible();
+  await answer(page, 'OK');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page).toHaveURL(/\/e-forms\/forms$/);
+
+  await swipeBack(page);
+  await expect(page.getByText(QUESTION)).toBeVisible();
+});
+
+test('A form that is opened again while its draft is on its way shows the answers', async ({ page, world }) => {
+  test.slow();
+  await openForm(page, world, 'Ostéopathie');
+  await box(page, 'Montant payé').fill('45');
+  const draft = await world.hold({ match: DRAFT });
+  await backArrow(page).click();
+  await answer(page, 'Sauvegarder le brouillon');
+  await draft.arrived();
+
+  const form = await world.hold({ match: 'GET .*eforms/101' });
+  await listRow(page, 'Ostéopathie').click();
+  await form.arrived();
+  const listReloaded = page.waitForResponse(/eforms\?menuType/);
+  await draft.release();
+  await listReloaded;
+  await form.release();
+  await expect(box(page, 'Montant payé')).toHaveValue('45');
+});
+
+test('A draft that was on its way when the app locked opens after the PIN', async ({ page, phone, world }) => {
+  test.slow();
+  await page.clock.install();
+  await openForm(page, world, 'Lunettes', { phone });
+  await next(page, 'Votre achat');
+  await box(page, 'Montant payé').fill('45');
+  const draft = await world.hold({ match: DRAFT });
+  await button(page, 'Sauvegarder le brouillon').click();
+  await draft.arrived();
+  await lock(page, phone);
+  const answered = page.waitForResponse(/eforms\/102/);
+  await draft.release();
+  await (await answered).finished();
+
+  await typePin(page);
+  await next(page, 'Votre achat');
+  await expect(box(page, 'Montant payé')).toHaveValue('45');
+});
+
+test("After the lock a child's form is still hers, with the text that was being typed", async ({
+  page,
+  phone,
+  world,
+}) => {
+  test.slow();
+  await page.clock.install();
+  await openForm(page, world, 'Lunettes', { phone, niss: ANNE, selected: LEA });
+  await next(page, 'Votre achat');
+  await box(page, 'Remarque').pressSequentially('Monture cassée');
+  await lock(page, phone);
+  await typePin(page);
+  await next(page, 'Votre achat');
+  await button(page, 'Sauvegarder le brouillon').click();
+  await expect(page).toHaveURL(/\/home$/);
+  expect(await world.requests(new RegExp(DRAFT))).toMatchObject([
+    { address: expect.stringContaining(LEA), body: { remark: 'Monture cassée' } },
+  ]);
+});
+
+test('A wrong account number is not locked in by way of a draft', async ({ page, world }) => {
+  await openForm(page, world, 'Mise à jour', { list: ALL_FORMS });
+  await (await openBlock(page, 'Compte de remboursement')).getByRole('button', { name: 'Modifier' }).click();
+  await box(page, 'Numéro de compte').fill('BE00 1234');
+  await backArrow(page).click();
+  await answer(page, 'Sauvegarder le brouillon');
+  await expect(listRow(page, 'Mise à jour')).toContainText('Brouillon en cours');
+
+  await listRow(page, 'Mise à jour').click();
+  await answer(page, 'Continuer');
+  await expect(block(page, 'Compte de remboursement').getByRole('alert')).toHaveText('IBAN invalide.');
+  await expect(button(page, 'Annuler')).toBeHidden();
+  await next(page, 'Récapitulatif');
+  await expect(button(page, 'Envoyer mon formulaire')).toBeDisabled();
+});
+
+test('Neither a double tap on the arrow nor the back button leaves a form without drafts from its second section', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.answer({ match: 'eforms\\?', body: [{ id: 101, lib: 'Ostéopathie', draftDisabled: true }] });
+  await openForm(page, world, 'Ostéopathie', { phone });
+  await box(page, 'Montant payé').fill('45');
+  await next(page, 'Origine des soins');
+  await backArrow(page).dblclick();
+  await next(page, 'Origine des soins');
+  await expect(page).toHaveURL(/\/e-forms\/forms$/);
+
+  await phone.pressBack();
+  await expect(box(page, 'Montant payé')).toHaveValue('45');
+  await phone.pressBack();
+  await expect(page).toHaveURL(/\/refund-forms-list$/);
+});
+
+test('The list forgets a draft that was sent, also when its chain is given up', async ({ page, world }) => {
+  test.slow();
+  await openForm(page, world, 'Certificat', { list: '/e-forms/cert-forms-list' });
+  await box(page, 'Premier jour').fill('10/03/2025');
+  await box(page, 'Dernier jour').fill('20/03/2025');
+  await page.getByRole('radio', { name: 'Un accident' }).check();
+  await backArrow(page).click();
+  await answer(page, 'Sauvegarder le brouillon');
+  await expect(listRow(page, 'Certificat')).toContainText('Brouillon en cours');
+  await listRow(page, 'Certificat').click();
+  await answer(page, 'Continuer');
+  await next(page, 'Joignez une photo');
+  await next(page, 'Récapitulatif');
+  await send(page, world);
+  await button(page, 'Terminer').click();
+  await expect(box(page, 'Employeur')).toBeVisible();
+
+  // A chained document that is deleted would reload the list too.
+  await world.answer({ match: 'DELETE .*eformdocuments', status: 409, code: 'CONFLICT' });
+  await backArrow(page).click();
+  await expect(listRow(page, 'Certificat')).toContainText('Formulaire en ligne');
 });
 
 test('Analytics hears the steps of a form, and none of its answers', async ({ page, world }) => {

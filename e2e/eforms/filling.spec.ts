@@ -184,6 +184,7 @@ test('A day is chosen in the calendar, and a cancelled calendar changes nothing'
 });
 
 test('On a phone each name in the summary opens that very file', async ({ page, phone, world }) => {
+  test.slow();
   await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(2048) }));
   phone.on('Camera', 'getPhoto', () => ({ path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' }));
   async function addFile(group: string, name: string, mimeType: string, content: string): Promise<void> {
@@ -214,6 +215,7 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
   await upload.arrived();
   await expect(button(page, 'Suivant')).toBeDisabled();
   await backArrow(page).click();
+  await phone.pressBack();
   await upload.release();
   await expect(page.getByAltText('Envoyé', { exact: true })).toHaveCount(2);
   await next(page, 'Récapitulatif');
@@ -234,6 +236,22 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
   ]);
 });
 
+test('In a browser a PDF of the summary opens in a frame', async ({ page, world }) => {
+  await openForm(page, world, 'Ostéopathie');
+  await next(page, 'Origine des soins');
+  await next(page, 'Vos documents');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('group', { name: 'Prescription' }).getByRole('button', { name: 'Ajouter' }).click();
+  await (await chooser).setFiles({ name: 'ordonnance.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-') });
+  await expect(page.getByAltText('Envoyé', { exact: true })).toBeVisible();
+  await next(page, 'Récapitulatif');
+
+  await page.getByText('ordonnance.pdf').click();
+  await expect(page.locator('iframe[title="ordonnance.pdf"]')).toHaveAttribute('src', /^blob:/);
+  await page.locator('ion-modal').getByRole('button', { name: 'Fermer' }).click();
+  await expect(page.getByRole('heading', { name: 'Récapitulatif' })).toBeVisible();
+});
+
 test('A form whose scripts throw and loop for ever can still be filled and sent', async ({ page, world }) => {
   test.slow();
   await openForm(page, world, 'scripts défaillants', { list: ALL_FORMS, niss: SOPHIE });
@@ -243,14 +261,19 @@ test('A form whose scripts throw and loop for ever can still be filled and sent'
   expect(await send(page, world)).toMatchObject({ name: 'Leroy', firstName: 'Sophie' });
 });
 
-test("The forms library's own switch and slider work beside ours", async ({ page, world }) => {
+test("A definition may use the forms library's own names for a switch, a slider and a number", async ({
+  page,
+  world,
+}) => {
   await openForm(page, world, 'champs rares', { list: ALL_FORMS, niss: SOPHIE });
   await expect(page.getByText('de votre confiance')).toBeVisible();
   await page.getByRole('switch', { name: 'Recevoir un rappel' }).click();
   await page.getByRole('slider').press('ArrowRight');
+  await box(page, 'Nombre de séances').fill('3');
+  await expectAccessible(page);
   await button(page, "J'ai lu les conditions").click();
   await expect(button(page, "J'ai lu les conditions")).toBeHidden();
-  expect(await send(page, world)).toMatchObject({ reminder: true, pain: 1, isRead: true });
+  expect(await send(page, world)).toMatchObject({ reminder: true, pain: 1, sessions: '3', isRead: true });
 });
 
 test('The form, its open lists, its help and its summary can be used by everybody', async ({ page, world }) => {

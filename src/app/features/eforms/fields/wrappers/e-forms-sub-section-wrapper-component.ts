@@ -43,8 +43,9 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements On
     if (!this.isPrefilled) {
       return;
     }
-    // The member has left the section in the middle of a change, and comes back to correct it.
-    if (snapshots.has(this.field) && this.wrongFields.length > 0) {
+    // The member has left the section or the form in the middle of a change, and comes back to correct it.
+    const mayBeChanged = snapshots.has(this.field) || this.formState.holdsEarlierAnswers;
+    if (mayBeChanged && !this.deletion.isDeleted && this.wrongFields.length > 0) {
       this.isOpen.set(true);
     } else {
       this.disableFields();
@@ -78,6 +79,11 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements On
       ...(this.isPrefilled ? [this.prefilledDeletion] : []),
       ...(this.isDeletable ? [this.deletableDeletion] : []),
     ].filter(({ isDeleted, config }) => isDeleted && config.deletedMessage);
+  }
+
+  /** A form that was opened again no longer knows the values before "Modifier": cancelling would lock the wrong ones in. */
+  protected get canCancelChanges(): boolean {
+    return snapshots.has(this.field) || this.wrongFields.length === 0;
   }
 
   protected modify(): void {

@@ -16,6 +16,7 @@ interface Situation {
   idDocument?: string;
   isDraftDisabled?: boolean;
   submitting?: boolean;
+  saveDraftIsLoading?: boolean;
 }
 
 describe('DraftKeeper', () => {
@@ -27,11 +28,11 @@ describe('DraftKeeper', () => {
     situation: Situation,
     ask: EFormsDialogs['askSaveOrDelete'],
   ): Promise<string[]> {
-    const { isChanged, idDocument = '', isDraftDisabled = false, submitting = false } = situation;
+    const { isChanged, idDocument = '', isDraftDisabled = false, ...requestsUnderWay } = situation;
     const state = createPageState(TestBed.inject(EFormsServiceFactory), '');
     Object.assign(state, {
       formGenerated: true,
-      submitting,
+      ...requestsUnderWay,
       model: { ef: { a: 1 } },
       currentForm: { isDraftDisabled },
     });
@@ -60,6 +61,7 @@ describe('DraftKeeper', () => {
     ['home', { idDocument: 'd' }, 'DELETE_DRAFT', ['asked', 'DELETE']],
     ['home', { idDocument: 'd', isDraftDisabled: true }, undefined, ['DELETE']],
     ['home', { isChanged: true, submitting: true }, undefined, []],
+    ['home', { isChanged: true, saveDraftIsLoading: true }, undefined, ['set aside']],
     ['warnings', { isChanged: true }, undefined, ['PUT']],
     ['warnings', { idDocument: 'd' }, undefined, []],
     ['its-me-login', { isChanged: true, idDocument: 'd', isDraftDisabled: true }, undefined, []],

@@ -31,10 +31,11 @@ export class DraftKeeper {
   private readonly memberState = inject(MemberState);
   private readonly track = injectTracker(EFORMS_DETAILS_TOOL);
 
-  saveDraftData({ eFormsTemplateData: ids, model }: EFormsPageState, form: FormOfMember): Observable<unknown> {
+  saveDraftData(state: EFormsPageState, form: FormOfMember): Observable<unknown> {
+    const { eFormsTemplateData: ids, model } = state;
     return this.eFormsCoreService.createDraftEForms(Channel.MOBILE, ids.idForm, model['ef'], form.niss).pipe(
       tap(idDocument => {
-        ids.idDocument ||= idDocument ?? '';
+        recordDocument(state, ids.idDocument || (idDocument ?? ''));
         this.setAsideAnswers.drop(form);
         this.mobileEFormsService.modalEFormsLeaveSubscription.next(true);
       }),
@@ -57,11 +58,13 @@ export class DraftKeeper {
       this.putAside(state, form);
       return;
     }
-    const isTakenCareOf = state.disableIonViewWillLeave || state.submitting || state.saveDraftIsLoading;
+    const isTakenCareOf = state.disableIonViewWillLeave || state.submitting;
     if (isTakenCareOf || isLoginPage(destination) || !(idDocument || state.form.dirty)) {
       return;
     }
-    if (state.currentForm?.isDraftDisabled) {
+    if (state.saveDraftIsLoading) {
+      this.putAside(state, form);
+    } else if (state.currentForm?.isDraftDisabled) {
       await this.deleteDocument(state, form);
     } else if (destination !== 'warnings') {
       await this.closePageAndShowValidationModal(state, form);
@@ -87,29 +90,39 @@ export class DraftKeeper {
 
   private async saveOrPutAside(state: EFormsPageState, form: FormOfMember): Promise<void> {
     const session = this.memberState.sessionNumber;
+    // Until the gateway has the draft, the list offers the form without it.
+    this.putAside(state, form);
     try {
       await firstValueFrom(this.saveDraftData(state, form));
     } catch (failure) {
       Logger.failure('EFormsPage - saveDraftData() - err', failure);
       if (session === this.memberState.sessionNumber) {
-        this.putAside(state, form);
         await this.dialogs.showCreationError();
       }
     }
   }
 
   /** A document that could not be deleted is still in the list, where the member can try again. */
-  private async deleteDocument({ eFormsTemplateData: ids }: EFormsPageState, form: FormOfMember): Promise<void> {
+  private async deleteDocument(state: EFormsPageState, form: FormOfMember): Promise<void> {
+    const { idDocument } = state.eFormsTemplateData;
     this.setAsideAnswers.drop(form);
-    if (!ids.idDocument) {
+    if (!idDocument) {
       return;
     }
     try {
-      await firstValueFrom(deleteDraft(this.eFormsCoreService, ids.idDocument, form.niss));
-      ids.idDocument = '';
+      await firstValueFrom(deleteDraft(this.eFormsCoreService, idDocument, form.niss));
+      recordDocument(state, '');
       this.mobileEFormsService.modalEFormsLeaveSubscription.next(true);
     } catch (failure) {
       Logger.failure('EFormsPage - saveDraftOrDeleteDocument() - err', failure);
     }
+  }
+}
+
+/** The current form follows, because it is what the app opens again after the lock. */
+function recordDocument({ eFormsTemplateData, currentForm }: EFormsPageState, idDocument: string): void {
+  eFormsTemplateData.idDocument = idDocument;
+  if (currentForm) {
+    currentForm.idDraft = idDocument || null;
   }
 }

@@ -262,6 +262,8 @@ export class EFormsListPage extends BasePage implements OnInit {
 
   private async goToTheForm(form: EFormListItem): Promise<void> {
     if (this.isOnScreen) {
+      // The lock keeps a chain, and a link may then have led the member away from it.
+      this.mobileEFormsService.ClearNextFormsQueue();
       this.eFormsCoreService.setCurrentForm(String(form.id), !!form.draftDisabled, form.lib, draftIdOf(form));
       const options: NavigationExtras & { animated?: boolean } = this.isSelectingAutomatically
         ? { animated: false }

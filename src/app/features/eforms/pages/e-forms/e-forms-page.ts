@@ -8,7 +8,7 @@ import { type Observable, filter, map } from 'rxjs';
 import type { EFormDocument } from '@core/model/eforms/eform';
 import { EFormSaveAction } from '@core/model/eforms/eform-save-action';
 import type { MemberData } from '@core/model/member/member-data';
-import { unwrap } from '@core/model/readers';
+import { type Dto, unwrap } from '@core/model/readers';
 import { Channel } from '@core/model/sign-in/channel';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
@@ -53,7 +53,7 @@ import { DraftKeeper } from './draft-keeper';
 import { EFormsDialogs } from './e-forms-dialogs';
 import { type EFormsPageState, createPageState } from './e-forms-page-state';
 import { SingleTapDirective } from './single-tap-directive';
-import { injectStayOnPage } from './stay-on-page';
+import { injectSwipeBackSwitch, takeBackButton } from './stay-on-page';
 import { UploadedFilePreviewService } from './uploaded-file-preview-service';
 
 const PAGE_NAME = 'e-forms/forms';
@@ -71,10 +71,10 @@ const PAGE_NAME = 'e-forms/forms';
     ListLargeTemplateComponent,
     NgTemplateOutlet,
     PageComponent,
-    SingleTapDirective,
     TileComponent,
   ],
   providers: [provideEForms()],
+  hostDirectives: [SingleTapDirective],
   templateUrl: './e-forms-page.html',
   styleUrl: './e-forms-page.scss',
 })
@@ -94,7 +94,7 @@ export class EFormsPage extends BasePage {
   private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly injector = inject(Injector);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly stayOnPage = injectStayOnPage();
+  private readonly holdSwipeBack = injectSwipeBackSwitch();
   private readonly tracker = injectTracker(EFORMS_DETAILS_TOOL);
   private readonly confirmation = viewChild.required<TemplateRef<InfoPictoTextData>>('confirmation');
 
@@ -114,6 +114,10 @@ export class EFormsPage extends BasePage {
         takeUntilDestroyed(),
       )
       .subscribe(page => (page === PAGE_NAME ? this.onReturn() : this.onLeave(page)));
+    takeBackButton(
+      () => this.isOnScreen && this.leavingLosesAnswers,
+      () => this.backButtonClicked(),
+    );
   }
 
   override init(): void {
@@ -170,9 +174,11 @@ export class EFormsPage extends BasePage {
     }
     Object.assign(this.state.eFormsTemplateData, { idForm, idDocument: idDraft || '' });
     const { state } = this;
+    // Taken now: a draft that is saved while the form is on its way drops them, and that form doesn't hold them.
+    const answers = this.setAsideAnswers.find(this.formOfMember);
     const handlers = {
       // The page may have begun another form in the meantime.
-      next: (document?: EFormDocument) => state === this.state && this.initForm(document),
+      next: (document?: EFormDocument) => state === this.state && this.initForm(document, answers),
       error: () => state === this.state && this.showLoadError(),
     };
     if (idDraft) {
@@ -185,13 +191,13 @@ export class EFormsPage extends BasePage {
     }
   }
 
-  private initForm(document: EFormDocument | undefined): void {
+  private initForm(document: EFormDocument | undefined, answers: Dto | undefined): void {
     const { form, model } = document?.jsonForm ?? {};
     if (!Array.isArray(form) || !isRecord(model)) {
       throw new Error('The document lacks its form or its model');
     }
-    const answers = this.setAsideAnswers.find(this.formOfMember);
     this.state.prefilledForm = form;
+    this.state.options.formState.holdsEarlierAnswers = !!(answers || this.state.eFormsTemplateData.idDocument);
     this.initializeEFormsLibrary(answers ? { ...model, ef: answers } : model);
     if (answers) {
       this.state.form.markAsDirty();
@@ -332,9 +338,6 @@ export class EFormsPage extends BasePage {
       },
       error: () => {
         state.saveDraftIsLoading = false;
-        if (!this.isOnScreen) {
-          this.draftKeeper.putAside(state, formOfMember);
-        }
         return this.dialogs.showCreationError();
       },
     });
@@ -351,7 +354,7 @@ export class EFormsPage extends BasePage {
     this.submit(() => this.startSubmission(), {
       label: 'EFormsPage - sendData() - Error when create document eForms',
       setLoading: isSubmitting => this.setSubmitting(state, isSubmitting),
-      next: result => this.onSent(state, result, redirection),
+      next: result => this.onSent(state, formOfMember, result, redirection),
       error: failure => {
         this.setSubmitting(state, false);
         return this.isOnScreen
@@ -383,10 +386,19 @@ export class EFormsPage extends BasePage {
       .pipe(map(requireDocument));
   }
 
-  private async onSent(state: EFormsPageState, result: SubmissionResult, redirection: string): Promise<void> {
-    this.setAsideAnswers.drop(this.formOfMember);
+  private async onSent(
+    state: EFormsPageState,
+    form: FormOfMember,
+    result: SubmissionResult,
+    redirection: string,
+  ): Promise<void> {
+    this.setAsideAnswers.drop(form);
     state.eFormsTemplateData.idForm = '';
-    if (!this.destination || this.destination === 'unlock') {
+    if (state.eFormsTemplateData.idDocument) {
+      // The list under a chain that is given up would still offer the draft.
+      this.mobileEFormsService.modalEFormsLeaveSubscription.next(true);
+    }
+    if (state === this.state && (!this.destination || this.destination === 'unlock')) {
       this.mobileEFormsService.EnqueueNextForms(
         unwrap(result, 'childDocumentsToComplete') as ChildDocumentToComplete[],
       );
@@ -419,7 +431,7 @@ export class EFormsPage extends BasePage {
     // A form that was sent is not shown again, not even while the page slides away.
     state.submitting = isSubmitting || !state.eFormsTemplateData.idForm;
     state.eFormsTemplateData.footerData.footerButtonIsLoading = isSubmitting;
-    this.stayOnPage(isSubmitting && !this.destination);
+    this.holdSwipeBack(isSubmitting && !this.destination);
   }
 
   // ---- Leaving and coming back
@@ -429,7 +441,7 @@ export class EFormsPage extends BasePage {
       return;
     }
     this.destination = destination;
-    this.stayOnPage(false);
+    this.holdSwipeBack(false);
     this.leaveFocusedField();
     void this.draftKeeper.saveDraftOrDeleteDocument(this.state, this.formOfMember, destination);
     if (destination !== 'unlock') {
@@ -454,6 +466,11 @@ export class EFormsPage extends BasePage {
 
   private get sectionContainer(): FormlyFieldConfig | undefined {
     return this.state.fields[1];
+  }
+
+  private get leavingLosesAnswers(): boolean {
+    const hasEarlierView = this.state.showSummary || this.eFormsCoreService.hasPreviousSection(this.sectionContainer);
+    return this.state.submitting || this.fileIsUploading() || (hasEarlierView && !this.draftIsEnabled());
   }
 
   private get backRoute(): string {
