@@ -204,6 +204,7 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
 
   await addFile('Attestation', 'note.txt', 'text/plain', 'refused');
   await expect(page.getByText('Le format de votre fichier est invalide.')).toBeVisible();
+  await expect(page.locator('ion-action-sheet')).toHaveCount(0);
   await page
     .getByRole('group', { name: 'Attestation' })
     .getByRole('button', { name: /^Ajouter/ })
