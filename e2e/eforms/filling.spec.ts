@@ -187,13 +187,18 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
   test.slow();
   await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(2048) }));
   phone.on('Camera', 'getPhoto', () => ({ path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' }));
-  async function addFile(group: string, name: string, mimeType: string, content: string): Promise<void> {
-    const chooser = page.waitForEvent('filechooser');
+  async function addBy(group: string, choice: string): Promise<void> {
+    // The sheet before may still be closing.
+    await expect(page.locator('ion-action-sheet')).toHaveCount(0);
     await page
       .getByRole('group', { name: group })
       .getByRole('button', { name: /^Ajouter/ })
       .click();
-    await button(page, 'Sélectionner un document').click();
+    await button(page, choice).click();
+  }
+  async function addFile(group: string, name: string, mimeType: string, content: string): Promise<void> {
+    const chooser = page.waitForEvent('filechooser');
+    await addBy(group, 'Sélectionner un document');
     await (await chooser).setFiles({ name, mimeType, buffer: Buffer.from(content) });
   }
   await openForm(page, world, 'Ostéopathie', { phone });
@@ -204,12 +209,7 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
 
   await addFile('Attestation', 'note.txt', 'text/plain', 'refused');
   await expect(page.getByText('Le format de votre fichier est invalide.')).toBeVisible();
-  await expect(page.locator('ion-action-sheet')).toHaveCount(0);
-  await page
-    .getByRole('group', { name: 'Attestation' })
-    .getByRole('button', { name: /^Ajouter/ })
-    .click();
-  await button(page, 'Prendre une photo').click();
+  await addBy('Attestation', 'Prendre une photo');
   await expect(page.getByAltText('Envoyé', { exact: true })).toHaveCount(1);
   const upload = await world.hold({ match: 'uploadeddocuments' });
   await addFile('Prescription', 'ordonnance.pdf', 'application/pdf', '%PDF-ordonnance');
