@@ -1,17 +1,17 @@
 import { IcasAgencyMapper } from './agency/icas-agency-mapper';
 import { IrdvMapper } from './appointment/irdv-mapper';
-import { AffiliateDocumentMapper } from './document/affiliate-document';
-import { EFormsMapper } from './eforms/eform';
+import { AffiliateDocumentMapper } from './document/affiliate-document-mapper';
+import { EFormsMapper } from './eforms/e-forms-mapper';
 import { HomeTilesMapper } from './home-tile/home-tiles-mapper';
 import { IndemnityMapper } from './indemnity/indemnity-mapper';
-import { IsiMapper } from './isi/isi-card';
-import { MafMapper } from './maf/maf-details';
-import { ContactDataMapper } from './member/contact-data';
+import { IsiMapper } from './isi/isi-mapper';
+import { MafMapper } from './maf/maf-mapper';
+import { ContactDataMapper } from './member/contact-data-mapper';
 import { MemberMapper } from './member/member-mapper';
 import { SmaMapper } from './policy/sma-mapper';
-import { MyMutMapper } from './refund/my-mut-invoice';
+import { MyMutMapper } from './refund/my-mut-mapper';
 import { RefundMapper } from './refund/refund-mapper';
-import { WarningMapper } from './warning/maintenance-warning';
+import { WarningMapper } from './warning/warning-mapper';
 
 /** These mappings throw on purpose when a required field is missing. */
 const STRICT = [

@@ -4,7 +4,8 @@ import { type Observable, filter, forkJoin, map, switchMap, takeUntil, tap } fro
 import { ConstantsService } from '@core/config/constants-service';
 import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
 import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
-import { type ContactData, ContactDataMapper, ContactDataType } from '@core/model/member/contact-data';
+import { type ContactData, ContactDataType } from '@core/model/member/contact-data';
+import { ContactDataMapper } from '@core/model/member/contact-data-mapper';
 import type { EuropeanCard } from '@core/model/member/european-card';
 import type { MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';

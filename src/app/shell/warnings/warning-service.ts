@@ -4,7 +4,8 @@ import { FirebaseService } from '@core/database/firebase-service';
 import { Logger } from '@core/logging/logger';
 import { type Dto, mapEach, textsOf } from '@core/model/readers';
 import type { Channel } from '@core/model/sign-in/channel';
-import { type MaintenanceWarning, WarningMapper } from '@core/model/warning/maintenance-warning';
+import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
+import { WarningMapper } from '@core/model/warning/warning-mapper';
 
 /** Every screen waits for its answer, so a slow database must not hold up the app for longer than this. */
 const READ_LIMIT = 3000;

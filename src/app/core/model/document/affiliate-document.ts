@@ -1,11 +1,9 @@
-import { dateOrInvalid, enumOf, recordMapper } from '../readers';
-
-enum DocumentScope {
+export enum DocumentScope {
   STRS = 'STRS',
   UNKNOWN = 'UNKNOWN',
 }
 
-enum DocumentAccess {
+export enum DocumentAccess {
   PUBLIC = 'public',
   PRIVATE = 'private',
   UNKNOWN = 'UNKNOWN',
@@ -20,24 +18,4 @@ export interface AffiliateDocument {
   reference: string;
   /** The national number of the member to whom it belongs. */
   niss: string;
-}
-
-export class AffiliateDocumentMapper {
-  static readonly affiliateDocumentDtoToAffiliateDocument = recordMapper((dto): AffiliateDocument => ({
-    id: dto.id,
-    scope: AffiliateDocumentMapper.getScopeAffiliateDocument(dto.scope),
-    title: dto.type,
-    creationDate: dateOrInvalid(dto.creationDate),
-    reference: dto.reference,
-    niss: dto.niss,
-  }));
-
-  static getScopeAffiliateDocument(scope: unknown): DocumentScope {
-    return enumOf({ STRS: DocumentScope.STRS }, scope, DocumentScope.UNKNOWN);
-  }
-
-  /** The gateway writes the access in capitals, unlike the values of the enum. */
-  static getAccessAffiliateDocument(access: unknown): DocumentAccess {
-    return enumOf({ PRIVATE: DocumentAccess.PRIVATE, PUBLIC: DocumentAccess.PUBLIC }, access, DocumentAccess.UNKNOWN);
-  }
 }

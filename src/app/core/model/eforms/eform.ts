@@ -1,4 +1,4 @@
-import { dateOrNull, type Dto, recordMapper, textsOf } from '../readers';
+import type { Dto } from '../readers';
 
 /** A form that the member can fill in, as the list of forms offers it. */
 export interface EFormListItem {
@@ -37,35 +37,4 @@ export interface EFormDocument {
     form: Dto[];
     model: Dto;
   };
-}
-
-export class EFormsMapper {
-  static readonly eFormsDtoToEForms = recordMapper((dto): EFormListItem => ({
-    id: dto.id,
-    name: dto.name,
-    lib: dto.lib,
-    title: dto.title,
-    thematic: dto.thematic,
-    thematicTitle: dto.thematicTitle,
-    subThematic: dto.subThematic,
-    subThematicTitle: dto.subThematicTitle,
-    noPrint: dto.noPrint,
-    noSignData: dto.noSignData,
-    rem: dto.rem,
-    service: dto.service,
-    serviceTitle: dto.serviceTitle,
-    hasDraft: dto.hasDraft,
-    draftId: dto.draftId,
-    endDate: dateOrNull(dto.endDate),
-    daysLeft: dto.daysLeft,
-    description: dto.description ?? '',
-    keywords: textsOf(dto.keywords),
-    draftDisabled: dto.draftDisabled,
-  }));
-
-  static readonly eFormsDocumentsDtoToDocumentsEForms = recordMapper((dto): EFormDocument => ({
-    id: dto.id,
-    status: dto.status,
-    jsonForm: { form: dto.form, model: dto.model },
-  }));
 }

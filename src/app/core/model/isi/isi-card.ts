@@ -1,5 +1,3 @@
-import { dateOrNull, isEmpty, recordMapper } from '../readers';
-
 /** An ISI+ card: it identifies a member who has no electronic identity card. */
 export interface IsiCard {
   niss: string;
@@ -13,28 +11,4 @@ export interface IsiCard {
   /** Both codes are image sources. */
   barcode: string | null;
   dataMatrix: string | null;
-}
-
-export class IsiMapper {
-  /** An answer without national number holds no card. */
-  static readonly isiDtoToIsi = recordMapper((dto): IsiCard | undefined =>
-    isEmpty(dto.niss)
-      ? undefined
-      : {
-          niss: dto.niss,
-          cardNumber: dto.cardNumber,
-          startDate: dateOrNull(dto.startDate),
-          expiryDate: dateOrNull(dto.expiryDate),
-          birthDate: dateOrNull(dto.birthDate),
-          lastName: dto.lastName,
-          firstName: dto.givenName,
-          sex: dto.gender,
-          barcode: toImageSource(dto.barcode),
-          dataMatrix: toImageSource(dto.dataMatrix),
-        },
-  );
-}
-
-function toImageSource(gif: unknown): string | null {
-  return gif && typeof gif === 'string' ? `data:image/gif;base64,${gif}` : null;
 }

@@ -1,5 +1,3 @@
-import { recordMapper } from '../readers';
-
 export enum ContactDataType {
   email = 'email',
   mobile = 'mobile',
@@ -10,11 +8,4 @@ export enum ContactDataType {
 export interface ContactData {
   type: ContactDataType;
   value: string;
-}
-
-export class ContactDataMapper {
-  static readonly contactDataDtoToContactData = recordMapper((dto): ContactData => ({
-    type: dto.type,
-    value: dto.value,
-  }));
 }

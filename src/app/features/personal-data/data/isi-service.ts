@@ -5,7 +5,8 @@ import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { ACCEPT_JSON } from '@core/gateway/json-headers';
 import { pdfOf } from '@core/gateway/pdf-of';
-import { type IsiCard, IsiMapper } from '@core/model/isi/isi-card';
+import type { IsiCard } from '@core/model/isi/isi-card';
+import { IsiMapper } from '@core/model/isi/isi-mapper';
 import { type Dto, mapEach, unwrap } from '@core/model/readers';
 
 /** The sizes in pixels of the barcode, the data matrix and the QR code. The app does not show the last one. */

@@ -4,7 +4,8 @@ import { type Observable, map } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { ACCEPT_JSON } from '@core/gateway/json-headers';
-import { type MafDetails, MafMapper, type MafPerson } from '@core/model/maf/maf-details';
+import type { MafDetails, MafPerson } from '@core/model/maf/maf-details';
+import { MafMapper } from '@core/model/maf/maf-mapper';
 
 /** The yearly ceiling on what a household pays itself for care ("maximum à facturer"). */
 @Injectable({ providedIn: 'root' })

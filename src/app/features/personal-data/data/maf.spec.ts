@@ -1,5 +1,5 @@
 import { useFrench } from '@testing/test-texts';
-import { MafMapper } from '@core/model/maf/maf-details';
+import { MafMapper } from '@core/model/maf/maf-mapper';
 import type { Dto } from '@core/model/readers';
 import { mafDetailsList, mafDistributionList } from './maf-lists';
 import { spendingLimitTimeline } from './maf-timeline';

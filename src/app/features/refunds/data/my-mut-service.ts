@@ -5,7 +5,8 @@ import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { JSON_HEADERS } from '@core/gateway/json-headers';
 import { mapEach } from '@core/model/readers';
-import { type MyMutInvoice, MyMutMapper, MyMutSource } from '@core/model/refund/my-mut-invoice';
+import { type MyMutInvoice, MyMutSource } from '@core/model/refund/my-mut-invoice';
+import { MyMutMapper } from '@core/model/refund/my-mut-mapper';
 import { PdfBusinessService } from '@core/rules/pdf-business-service';
 
 const RECEIPT_HEADERS = { Accept: 'text/plain', 'Content-Type': 'application/json' };

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import french from '../../../../../public/assets/translation/fr.json';
-import { AffiliateDocumentMapper } from '@core/model/document/affiliate-document';
+import { AffiliateDocumentMapper } from '@core/model/document/affiliate-document-mapper';
 import { SmaMapper } from '@core/model/policy/sma-mapper';
 import type { Dto } from '@core/model/readers';
-import { MyMutMapper } from '@core/model/refund/my-mut-invoice';
+import { MyMutMapper } from '@core/model/refund/my-mut-mapper';
 import { RefundMapper } from '@core/model/refund/refund-mapper';
 import { groupCarenetDetailsByDay } from './carenet-days';
 import { type CollapsableFiltersData, FilterType } from './collapsable-filters-data';

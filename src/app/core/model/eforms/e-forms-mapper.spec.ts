@@ -1,4 +1,4 @@
-import { EFormsMapper } from './eform';
+import { EFormsMapper } from './e-forms-mapper';
 
 describe('EFormsMapper', () => {
   it.each([

@@ -1,4 +1,5 @@
-import { MafCeilingType, MafManagementType, MafMapper, MafMemberType } from './maf-details';
+import { MafCeilingType, MafManagementType, MafMemberType } from './maf-details';
+import { MafMapper } from './maf-mapper';
 
 describe('MafMapper', () => {
   it('reads a year with amounts in French notation', () => {

@@ -1,4 +1,4 @@
-import { AffiliateDocumentMapper } from './affiliate-document';
+import { AffiliateDocumentMapper } from './affiliate-document-mapper';
 
 describe('AffiliateDocumentMapper', () => {
   it('takes the type of a document as its title', () => {

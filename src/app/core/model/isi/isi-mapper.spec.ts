@@ -1,4 +1,4 @@
-import { IsiMapper } from './isi-card';
+import { IsiMapper } from './isi-mapper';
 
 describe('IsiMapper', () => {
   it('reads a card with its codes as image sources', () => {

@@ -1,4 +1,4 @@
-import { MyMutMapper } from './my-mut-invoice';
+import { MyMutMapper } from './my-mut-mapper';
 
 describe('MyMutMapper', () => {
   const now = new Date('2026-02-15T12:00:00Z');

@@ -1,4 +1,4 @@
-import { WarningMapper } from './maintenance-warning';
+import { WarningMapper } from './warning-mapper';
 
 describe('WarningMapper', () => {
   it.each([
