@@ -5,7 +5,6 @@ import { ConstantsService } from '@core/config/constants-service';
 import { environment } from '@core/config/environment';
 import { NativeBrowser } from '@core/device/native-browser';
 import { Logger } from '@core/logging/logger';
-import { toJson } from '@core/logging/to-json';
 import { buildAddress } from '@core/gateway/build-address';
 import { DELAY, RapidSequenceDetector, SEQUENCE_SIZE } from '@core/rules/rapid-sequence-detector';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -73,7 +72,7 @@ export class ItsMeLoginPage extends BasePage {
       await this.expectedReturn.expectFederalService();
       await this.nativeBrowser.open(address, { presentationStyle: 'popover' });
     } catch (failure) {
-      Logger.error("ItsMeLoginPage - openFasRedirect() - Erreur lors de l'ouverture du browser:", toJson(failure));
+      Logger.failure("ItsMeLoginPage - openFasRedirect() - Erreur lors de l'ouverture du browser:", failure);
     }
   }
 }
