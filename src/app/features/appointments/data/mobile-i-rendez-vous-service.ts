@@ -5,7 +5,7 @@ import { MeetingContactType } from '@core/model/appointment/meeting';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
 import { IRdvService } from './i-rdv-service';
-import { type PreferredAgency, PreferredAgencyStore } from './preferred-agency';
+import { type PreferredAgency, PreferredAgencyStore } from './preferred-agency-store';
 
 /** The ways into a booking. */
 @Injectable({ providedIn: 'root' })

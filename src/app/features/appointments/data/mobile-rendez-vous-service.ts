@@ -5,7 +5,7 @@ import type { BasePage } from '@shell/page/base-page';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { IRdvService } from './i-rdv-service';
-import { PreferredAgencyStore, agencyIdOf } from './preferred-agency';
+import { PreferredAgencyStore, agencyIdOf } from './preferred-agency-store';
 
 /** The log line of a page whose slots could not be read. */
 export const SLOTS_FAILURE = 'MobileRendezVousService - getRemoteOrPresentialAvailabilities() - err';

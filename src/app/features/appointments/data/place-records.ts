@@ -7,7 +7,7 @@ import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ROW_ARROW } from './agency-lists';
 import { socialPermanenceOf } from './icas-service';
 import { placeType } from './place-types';
-import { withPreferredFirst } from './preferred-agency';
+import { withPreferredFirst } from './preferred-agency-store';
 
 const SEARCH_HINT = 'VELORA-AGENCIES.SEARCH';
 const WITHOUT_POINTS_OF_INTEREST = { styles: [{ featureType: 'poi', stylers: [{ visibility: 'off' }] }] };

@@ -26,7 +26,7 @@ import { IcasService } from '../../data/icas-service';
 import { mapOfBelgium, placeListControls, iCasAgenciesToRowLargeData } from '../../data/place-records';
 import { PlaceSearch, positionOf, withoutRelatedPlaces } from '../../data/place-search';
 import { filterSheet, placeType } from '../../data/place-types';
-import { PreferredAgencyStore, agencyIdOf } from '../../data/preferred-agency';
+import { PreferredAgencyStore, agencyIdOf } from '../../data/preferred-agency-store';
 
 const NEAR_ZOOM = 12;
 

@@ -32,7 +32,7 @@ import { ClosingStep } from '../../data/closing-step';
 import { ContactFields } from '../../data/contact-fields';
 import { flowHeader } from '../../data/flow-header';
 import { IRdvService } from '../../data/i-rdv-service';
-import { PreferredAgencyStore } from '../../data/preferred-agency';
+import { PreferredAgencyStore } from '../../data/preferred-agency-store';
 import { slotDay } from '../../data/slots';
 
 /** Sums up a booking, asks how to confirm it, and books it. */

@@ -13,7 +13,7 @@ import { BOOKING_TOOL } from '../../data/booking-tool';
 import { flowHeader } from '../../data/flow-header';
 import { IRdvService } from '../../data/i-rdv-service';
 import { MobileRendezVousService, SLOTS_FAILURE } from '../../data/mobile-rendez-vous-service';
-import { PreferredAgencyStore, agencyIdOf } from '../../data/preferred-agency';
+import { PreferredAgencyStore, agencyIdOf } from '../../data/preferred-agency-store';
 import { type Slot, freeDays, hoursOf, slotDay } from '../../data/slots';
 
 /** The day and the hour of a meeting. */

@@ -12,7 +12,7 @@ import { ROW_ARROW, addressSearch, placeholderRows, rowsOrNoResult, sortedBy } f
 import { flowHeader } from '../../data/flow-header';
 import { IRdvService } from '../../data/i-rdv-service';
 import { MobileRendezVousService } from '../../data/mobile-rendez-vous-service';
-import { PreferredAgencyStore, agencyIdOf, withPreferredFirst } from '../../data/preferred-agency';
+import { PreferredAgencyStore, agencyIdOf, withPreferredFirst } from '../../data/preferred-agency-store';
 
 const DIVIDER = 'IRDV.SELECT-AGENCY.DIVIDER';
 
