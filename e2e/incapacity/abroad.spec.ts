@@ -39,6 +39,15 @@ async function chooseDay(page: Page, field: string, from: number, to: number): P
   await expect(sheet).toBeHidden();
 }
 
+async function fillStayInBelgium(page: Page): Promise<void> {
+  await shown(page, 'Vous partez quelques jours').click();
+  await tap(page, 'Je pars pendant mon incapacité');
+  await chooseCountry(page, 'Belgique');
+  await expectRoute(page, '/abroad-vacation/form-vacation');
+  await chooseDay(page, 'Date de début', 0, 1);
+  await chooseDay(page, 'Date de fin', 1, 2);
+}
+
 /** The analytics steps about a stay abroad that were sent to the tag manager. */
 function recordedSteps(page: Page): Promise<string[]> {
   return page.evaluate(() =>
@@ -111,29 +120,47 @@ test('Anne declares a long stay, which is confirmed only once the fund has it', 
   await expectRoute(page, '/demands/members-selection');
 });
 
-test('A stay that the fund takes while Anne is elsewhere is confirmed when she comes back', async ({
-  page,
-  phone,
-  world,
-}) => {
+test('A stay that is confirmed again is sent again only when it has changed', async ({ page, phone, world }) => {
   await signIn(page, phone, world, ANNE);
-  await shown(page, 'Vous partez quelques jours').click();
-  await tap(page, 'Je pars pendant mon incapacité');
-  await chooseCountry(page, 'Belgique');
-  await expectRoute(page, '/abroad-vacation/form-vacation');
-  await chooseDay(page, 'Date de début', 0, 1);
-  await chooseDay(page, 'Date de fin', 1, 2);
-  const held = await world.hold({ match: NOTICES.source });
-  await tap(page, 'Confirmer');
-  await held.arrived();
-  await tapNotification(phone, 'redirect/abroad-vacation/advantages-ceam');
-  await expectRoute(page, '/abroad-vacation/advantages-ceam');
-  const answered = page.waitForEvent('requestfinished', request => request.url().endsWith('web-requests'));
-  await held.release();
-  await answered;
-  await expectRoute(page, '/abroad-vacation/advantages-ceam');
+  await fillStayInBelgium(page);
+  const confirmAndGoBack = async () => {
+    await tap(page, 'Confirmer');
+    await expectRoute(page, '/abroad-vacation/indemnity-prepare-vacation');
+    await tap(page, 'Retour');
+    await expectRoute(page, '/abroad-vacation/form-vacation');
+  };
+  await confirmAndGoBack();
+  await confirmAndGoBack();
+  expect(await world.requests(NOTICES)).toHaveLength(1);
 
-  await tap(page, 'Retour');
+  await page.getByRole('radio', { name: 'Travail' }).check();
+  await confirmAndGoBack();
+  expect(await world.requests(NOTICES)).toHaveLength(2);
+});
+
+test('What becomes of a notice while Anne is elsewhere is told when she comes back', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, ANNE);
+  await fillStayInBelgium(page);
+  const confirmAndMissTheAnswer = async (answer: { status?: number; code?: string }) => {
+    const held = await world.hold({ match: NOTICES.source, ...answer });
+    await tap(page, 'Confirmer');
+    await held.arrived();
+    await tapNotification(phone, 'redirect/abroad-vacation/advantages-ceam');
+    await expectRoute(page, '/abroad-vacation/advantages-ceam');
+    const answered = page.waitForEvent('requestfinished', request => request.url().endsWith('web-requests'));
+    await held.release();
+    await answered;
+    await world.answerAsUsual();
+    await expectRoute(page, '/abroad-vacation/advantages-ceam');
+    await tap(page, 'Retour');
+  };
+
+  await confirmAndMissTheAnswer({ status: 404, code: 'NOT_FOUND' });
+  await expect(shown(page, 'Une erreur est survenue')).toBeVisible();
+  await tap(page, 'OK');
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  await confirmAndMissTheAnswer({});
   await expectRoute(page, '/abroad-vacation/indemnity-prepare-vacation');
   await expect(page.getByRole('button', { name: 'Voir les documents' })).toBeHidden();
   await tap(page, 'Terminer');

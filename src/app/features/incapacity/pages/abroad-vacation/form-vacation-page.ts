@@ -42,6 +42,8 @@ import {
 import { CountriesService, type StayPeriod } from '../../data/countries-service';
 import { injectFailureCard } from '../failure-card';
 
+const CONFIRMATION = '/abroad-vacation/indemnity-prepare-vacation';
+
 interface FormTexts {
   navBarDetailsData: NavBarDetailsData;
   title: string;
@@ -85,6 +87,8 @@ export class FormVacationPage extends BasePage {
   private readonly isIndemnityFlow = !!this.countriesService.getIsIndemnityFlow();
   private radioValue = TravelReason.HOLIDAY;
   private modalIsOpened = false;
+  /** The last notice that the fund took. A member who comes back and confirms the same stay doesn't send it again. */
+  private takenNotice?: string;
 
   protected template?: FormTexts;
   protected readonly selectLengthPeriod = { title: 'FORM-VACATION.DURATION-VACATION', ...initialStayDays() };
@@ -146,30 +150,44 @@ export class FormVacationPage extends BasePage {
 
   /** The next page says that the fund has the notice, so it opens only once the fund has answered. */
   private declareStay(country: Country, period: StayPeriod): void {
-    this.submit(() => this.sendNotice(country, period), {
+    const notice = this.noticeText(country, period);
+    if (notice === this.takenNotice) {
+      void this.navigateForward(CONFIRMATION);
+      return;
+    }
+    this.submit(() => this.sendNotice(notice), {
       label: 'FormVacationPage - clickOnPrimaryButton() - err',
       setLoading: isSending => (this.isSending = isSending),
-      next: () => this.confirmStay(),
-      error: failure => void this.showFailure(failure),
+      next: () => this.confirmStay(notice),
+      error: failure => void this.memberIsBack().then(() => this.showFailure(failure)),
     });
   }
 
-  /** A member whom another page has drawn away gets the confirmation on their return, not a form to send again. */
-  private async confirmStay(): Promise<void> {
+  private async confirmStay(notice: string): Promise<void> {
+    this.takenNotice = notice;
     this.track({ ToolStep: GtmToolStep.END });
+    await this.memberIsBack();
+    await this.navigateForward(CONFIRMATION);
+  }
+
+  /** A member whom another page has drawn away learns on their return what became of the notice. */
+  private async memberIsBack(): Promise<void> {
     if (!this.isOnScreen) {
       await firstValueFrom(this.arrivals, { defaultValue: null });
     }
-    await this.navigateForward('/abroad-vacation/indemnity-prepare-vacation');
   }
 
-  private sendNotice(country: Country, period: StayPeriod): Observable<true> {
-    const user = this.currentUserService.getUser();
+  private noticeText(country: Country, period: StayPeriod): string {
+    const niss = this.currentUserService.getUser()?.userId ?? '';
     const reason = this.radioData?.selectItemsData?.find(({ value }) => value === this.radioValue)?.text;
+    return stayNoticeText(this.translateService, { niss, country, period, reason });
+  }
+
+  private sendNotice(notice: string): Observable<true> {
     return this.crmWebrequestService.sendICrmWebRequest(
       this.translateService.instant('FORM-VACATION.WEBREQUEST.SUBJECT'),
-      stayNoticeText(this.translateService, { niss: user?.userId ?? '', country, period, reason }),
-      user?.federation ?? null,
+      notice,
+      this.currentUserService.getUser()?.federation ?? null,
       false,
       WebRequestOrigin.APP_MOBILE,
       CrmRequestTag.KELO_DATES_SEJOUR,
