@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { NavController, type ViewWillEnter } from '@ionic/angular/standalone';
-import { type Observable, concatMap, from, takeUntil } from 'rxjs';
+import { type Observable, concatMap, filter, from, takeUntil } from 'rxjs';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { FlowName } from '@core/model/app/flow-name';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
@@ -144,6 +144,7 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
 
   private openPdf(card: CardValues): Observable<unknown> {
     return from(this.ceamBusinessService.generatePdfBytesCEAM(card)).pipe(
+      filter(() => this.isOnScreen),
       concatMap(bytes => this.saveAndOpenPdfService.openPDF('CEAM', new Blob([bytes], { type: 'application/pdf' }))),
     );
   }
