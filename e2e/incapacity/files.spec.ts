@@ -132,6 +132,51 @@ test('Anne opens a payment of a former file, and gets its receipt', async ({ pag
   expect(phone.openedFiles[0].path).toMatch(/Paiement indemnités \S+ - Relevé officiel \(\w+\)-\d{14}\.pdf$/);
 });
 
+test('A payment that is opened while another is still in the stack replaces that one', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openRoute(page, world, '/refunds/refunds-list', { phone });
+  await page.getByRole('button', { name: /Indemnités.*184/ }).click();
+  await expect(heading(page, '1184.6 €')).toBeVisible();
+
+  await tapNotification(phone, 'indemCitOkTL/4002');
+  await expectRoute(page, '/indemnity/details');
+  await tap(page, /^Indemnités d/);
+  await expectRoute(page, '/indemnity/refund-detail');
+  await expect(heading(page, '892.3 €')).toBeVisible();
+  await tap(page, 'Obtenir la quittance');
+  await expect.poll(() => world.requests(/^GET .*SU5DLTA2.*receipt/)).toHaveLength(1);
+});
+
+test('An empty file is not taken for no incapacity, and one whose numbers are texts is read', async ({
+  page,
+  world,
+}) => {
+  await world.answer({ match: 'GET .*cifws/6001', body: {} });
+  await openRoute(page, world, '/indemnity/take-over', { niss: PIERRE });
+  await expect(shown(page, /ne sont pas disponibles|ne peuvent pas toutes être affichées/)).toBeVisible();
+
+  const cifw = {
+    certificateId: '6001',
+    certificateStatus: '1',
+    reason: '0',
+    incapacity: { startDate: '2020-03-02' },
+    rules: { rule: [{ type: '91', startDate: '2020-03-02', endDate: 'soon' }] },
+    refunds: { refund: [{ refundId: 'SU5D', date: '2020-05-04', amount: '12.5' }] },
+  };
+  await world.answerAsUsual();
+  await world.answer({ match: 'GET .*cifws/6001', body: { cifw } });
+  await page.reload();
+  await tap(page, /^Incapacité de travail/);
+  await expect(heading(page, 'Prise en charge par votre employeur')).toBeVisible();
+  await expect(page.locator('app-indemnity-details')).not.toContainText(/Invalid|NaN|undefined/);
+  // A payment this old cannot be opened.
+  await expect(shown(page, "Indemnités d'avril")).toBeVisible();
+  await expect(page.getByRole('button', { name: "Indemnités d'avril" })).toBeHidden();
+});
+
 test('With one file on screen, a notification about another shows that other file', async ({ page, phone, world }) => {
   await signIn(page, phone, world, SOPHIE);
   await shown(page, 'Ma prise en charge par Velora').click();

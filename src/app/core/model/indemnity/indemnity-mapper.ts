@@ -6,6 +6,7 @@ import {
   keptNumber,
   mapEach,
   nullableRecordMapper,
+  numberOrNull,
   recordMapper,
   unwrap,
 } from '../readers';
@@ -36,10 +37,10 @@ export class IndemnityMapper {
     return {
       ...periodOf(dto),
       isCurrent: false,
-      certificateId: keptNumber(dto.certificateId),
-      certificateStatus: keptNumber(dto.certificateStatus),
-      reason: keptNumber(dto.reason),
-      citRefusalReason: keptNumber(dto.citRefusalReason),
+      certificateId: numberOrNull(dto.certificateId),
+      certificateStatus: numberOrNull(dto.certificateStatus),
+      reason: numberOrNull(dto.reason),
+      citRefusalReason: numberOrNull(dto.citRefusalReason),
       citVisualReject: keptNumber(dto.citVisualReject),
       mediationFlag: dto.mediationFlag || false,
       paymentDates: mapEach(paymentDates, IndemnityMapper.paymentDateDtoToPaymentDate, 'PaymentDate'),
@@ -101,7 +102,7 @@ export class IndemnityMapper {
   }));
 
   static readonly rulesDtoToRules = recordMapper((dto): IndemnityRule => ({
-    type: keptNumber(dto.type),
+    type: numberOrNull(dto.type),
     startDate: dateOrNull(dto.startDate),
     endDate: dateOrNull(dto.endDate),
   }));

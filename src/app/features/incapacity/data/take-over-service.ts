@@ -24,8 +24,8 @@ export interface SortedFiles {
 
 interface ReadFile {
   position: number;
+  /** Absent when the request failed or its answer was empty. */
   file?: IndemnityDetails;
-  hasFailed?: boolean;
 }
 
 /** Reads what the overview "Ma prise en charge" shows. */
@@ -71,7 +71,7 @@ export class TakeOverService {
       map(file => ({ position, file })),
       catchError(failure => {
         Logger.failure('IndemnityTakeOverPage - getIndemnities() - response.error', failure);
-        return of({ position, hasFailed: true });
+        return of({ position });
       }),
     );
   }
@@ -99,6 +99,6 @@ function sortFiles(answers: ReadFile[]): SortedFiles {
   return {
     current: files.filter(({ isCurrent }) => isCurrent),
     former: files.filter(({ isCurrent }) => !isCurrent),
-    isIncomplete: answers.some(({ hasFailed }) => hasFailed),
+    isIncomplete: answers.some(({ file }) => !file),
   };
 }

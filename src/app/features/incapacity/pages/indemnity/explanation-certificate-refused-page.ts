@@ -60,7 +60,7 @@ export class ExplanationCertificateRefusedPage extends KeptFilePage<InfoPictoTex
   }
 
   private initInfoPictoText(file: IndemnityDetails | undefined): void {
-    const reason = Number(file?.citRefusalReason);
+    const reason = file?.citRefusalReason;
     if (reason) {
       this.shown = refusedCertificate(reason);
     } else {

@@ -76,6 +76,7 @@ export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnD
   protected override isStarted = true;
   protected readonly goToGuaranteedSalaryInfoPage = injectGuaranteedSalaryInfo();
   protected readonly firstPayments = FIRST_PAYMENTS;
+  protected readonly canBeOpened = checkIfRefundsIsNotOlderThanTwoYears;
 
   constructor() {
     super('indemnity/details');
@@ -93,8 +94,7 @@ export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnD
     } else if (certificateId && niss) {
       this.load(this.readFile(niss, certificateId), {
         label: 'IndemnityDetailsPage - getIndemnityDetails() - error',
-        next: file =>
-          file && Number(file.certificateId) === certificateId ? this.show(file) : this.navigateRoot('/home'),
+        next: file => (file?.certificateId === certificateId ? this.show(file) : this.navigateRoot('/home')),
         error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
       });
     } else {
@@ -170,7 +170,7 @@ export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnD
   }
 
   protected goToRefundDetails({ date, niss, name, type, uniqueIdentifier }: PastRefundRow): void {
-    if (!checkIfRefundsIsNotOlderThanTwoYears(date)) {
+    if (!this.canBeOpened(date)) {
       Logger.warning('IndemnityDetailsPage - goToRefundDetails() - Refund older than 2 years');
       return;
     }

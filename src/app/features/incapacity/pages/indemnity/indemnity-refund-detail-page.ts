@@ -1,9 +1,11 @@
-import { Component, type OnInit, inject } from '@angular/core';
+import { Component, DestroyRef, type OnInit, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
+import { filter, of, startWith } from 'rxjs';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { Logger } from '@core/logging/logger';
 import type { RefundData } from '@core/model/refund/refund-data';
+import { RefundType } from '@core/model/refund/refund-type';
 import {
   GtmToolCategory,
   GtmToolFunctionality,
@@ -13,7 +15,7 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
-import { RefundsService } from '@features/refunds/data/refunds-service';
+import { type RefundDetailsNavigationData, RefundsService } from '@features/refunds/data/refunds-service';
 import { loadingPaymentDetails, paymentDetails, receiptFileName } from '../../data/indemnity-payment';
 import { injectFailureCard } from '../failure-card';
 import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
@@ -31,6 +33,7 @@ import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
   `,
 })
 export class IndemnityRefundDetailPage extends BasePage implements OnInit {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly refundsService = inject(RefundsService);
   private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
   private readonly translateService = inject(TranslateService);
@@ -44,7 +47,7 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
   });
 
   protected refundDetailsTemplateData = loadingPaymentDetails();
-  private readonly navigationData = this.refundsService.getRefundDetailsNavigationData();
+  private navigationData?: RefundDetailsNavigationData;
   private payment?: RefundData;
 
   constructor() {
@@ -52,11 +55,43 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    if (!this.navigationData?.uniqueIdentifier) {
+    this.refundsService.refundDetailsChanges
+      .pipe(
+        filter(({ refundType }) => refundType === RefundType.BenefitsCash),
+        startWith(this.refundsService.getRefundDetailsNavigationData()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(navigationData => this.showPayment(navigationData));
+  }
+
+  protected showHelp(): void {
+    this.track({ ToolCategory: GtmToolCategory.INFORM, ToolStepName: GtmToolStepName.HELP });
+    this.openGuaranteedSalaryInfo();
+  }
+
+  protected saveAndOpenPdf(): void {
+    const asked = this.navigationData;
+    const { affiliateNiss = '', uniqueIdentifier = '' } = asked ?? {};
+    const askForReceipt = () => {
+      this.track({ ToolCategory: GtmToolCategory.DOWNLOAD, ToolStepName: GtmToolStepName.RECEIPT });
+      return this.refundsService.getRefundReceipt(affiliateNiss, uniqueIdentifier);
+    };
+    this.submit(askForReceipt, {
+      label: 'IndemnityRefundDetailPage - saveAndOpenPdf() - err',
+      setLoading: isLoading => (this.refundDetailsTemplateData.footerButtonIsLoading = isLoading),
+      next: receipt => this.isOnScreen && asked === this.navigationData && this.openReceipt(receipt),
+      error: failure => void this.showFailure(failure),
+    });
+  }
+
+  private showPayment(navigationData: RefundDetailsNavigationData | null): void {
+    if (!navigationData?.uniqueIdentifier) {
       void this.navigateRoot('/home');
       return;
     }
-    const { affiliateNiss, affiliateName, uniqueIdentifier, refundDetails } = this.navigationData;
+    this.navigationData = navigationData;
+    this.refundDetailsTemplateData = loadingPaymentDetails();
+    const { affiliateNiss, affiliateName, uniqueIdentifier, refundDetails } = navigationData;
     // The list of refunds hands the payment over, which spares reading all refunds to find it.
     this.load(refundDetails ? of(refundDetails) : this.refundsService.getRefund(affiliateNiss, uniqueIdentifier), {
       label: 'IndemnityRefundDetailPage - ngOnInit() - err',
@@ -67,25 +102,6 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
       error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
     });
     this.track({ ToolCategory: GtmToolCategory.CONSULT });
-  }
-
-  protected showHelp(): void {
-    this.track({ ToolCategory: GtmToolCategory.INFORM, ToolStepName: GtmToolStepName.HELP });
-    this.openGuaranteedSalaryInfo();
-  }
-
-  protected saveAndOpenPdf(): void {
-    const { affiliateNiss = '', uniqueIdentifier = '' } = this.navigationData ?? {};
-    const askForReceipt = () => {
-      this.track({ ToolCategory: GtmToolCategory.DOWNLOAD, ToolStepName: GtmToolStepName.RECEIPT });
-      return this.refundsService.getRefundReceipt(affiliateNiss, uniqueIdentifier);
-    };
-    this.submit(askForReceipt, {
-      label: 'IndemnityRefundDetailPage - saveAndOpenPdf() - err',
-      setLoading: isLoading => (this.refundDetailsTemplateData.footerButtonIsLoading = isLoading),
-      next: receipt => this.isOnScreen && this.openReceipt(receipt),
-      error: failure => void this.showFailure(failure),
-    });
   }
 
   private async openReceipt(receipt: Blob): Promise<void> {
