@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { typePin } from '../support/sign-in';
 import {
   button,
   expectUsableByAll,
@@ -17,6 +18,7 @@ import {
 test.slow();
 
 const BOOKINGS = /^POST .*irdv\/meetings$/;
+const LONG_BREAK = 3_600_000;
 const UNAVAILABLE = 'Ces informations ne sont pas disponibles pour le moment.';
 
 const hub = (page: Page) => screen(page, 'contact-velora');
@@ -245,6 +247,28 @@ test.describe('On a phone', () => {
     await expect(summary(page)).toHaveCount(0);
     await booking.release();
     await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+  });
+
+  test('a booking that ends behind the lock is confirmed after the PIN', async ({ page, phone, world }) => {
+    const booking = await world.hold({ match: BOOKINGS.source });
+    await confirm(page);
+    await booking.arrived();
+    await phone.pause();
+    await page.clock.setSystemTime(Date.now() + LONG_BREAK);
+    await phone.resume();
+    await expect(page).toHaveURL(/unlock$/);
+    const answered = page.waitForResponse(/irdv\/meetings$/);
+    await booking.release();
+    await answered;
+
+    // A dialog over the keypad would take these taps.
+    await typePin(page);
+    await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+    await modal(page)
+      .getByRole('button', { name: /compris/ })
+      .click();
+    await screen(page, 'home').getByText('Contacter Velora').click();
+    await expect(meetingRows(page)).toHaveText([/Agence Namur.*9:30/]);
   });
 });
 

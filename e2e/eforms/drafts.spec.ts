@@ -3,7 +3,7 @@ import { ANNE, JEAN, LEA } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
-import { signIn, typePin } from '../support/sign-in';
+import { signIn, storedOn, typePin } from '../support/sign-in';
 import {
   ALL_FORMS,
   DRAFT,
@@ -25,6 +25,7 @@ import {
 
 const QUESTION = 'Vous allez quitter le formulaire.';
 const NOT_TAKEN = 'Une erreur est survenue à la création du document';
+const SENT = 'Demande de remboursement envoyée';
 const answer = (page: Page, name: string) =>
   page.locator('ion-modal').getByRole('button', { name, exact: true }).click();
 
@@ -152,12 +153,13 @@ test('The lock costs no answer, and a form that could not be sent is sent again'
   await next(page, 'Récapitulatif');
   expect(await send(page, world)).toMatchObject({ amount: '50', isAccident: 'N' });
 
-  // The lock closes the confirmation, and the form that was sent is not opened again.
+  // The lock closes the confirmation. It comes back after the PIN, and the form that was sent does not.
   await lock(page, phone);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page).toHaveURL(/\/unlock$/);
   await typePin(page);
-  await expect(page.locator('app-home').getByText('Demande de remboursement', { exact: true })).toBeVisible();
+  await expect(page.getByText(SENT)).toBeVisible();
+  await answer(page, 'Terminer');
   await openOsteopathyFromHome(page);
   await expect(box(page, 'Montant payé')).toHaveValue('');
 });
@@ -188,7 +190,10 @@ test('A sent form chains two more, each opens clean, and the lock keeps the chai
   await next(page, 'Joignez une photo');
   await next(page, 'Récapitulatif');
   await send(page, world);
-  await button(page, 'Terminer').click();
+  await lock(page, phone);
+  await typePin(page);
+  await expect(page).toHaveURL(/\/home$/);
+  await answer(page, 'Terminer');
 
   await expect(box(page, "Premier jour d'incapacité")).toHaveValue('10/03/2025');
   await expect(page.getByRole('alert')).toHaveCount(0);
@@ -211,24 +216,53 @@ test('A sent form chains two more, each opens clean, and the lock keeps the chai
   expect(await world.requests(/^DELETE .*eform/)).toEqual([]);
 });
 
-test('The answer to a form that was on its way when the app locked opens nothing', async ({ page, phone, world }) => {
+test.describe('A form that is on its way when the app locks', () => {
   test.slow();
-  await page.clock.install();
-  await openForm(page, world, 'Ostéopathie', { phone });
-  await fillCare(page);
-  await goToSummary(page);
-  const submission = await world.hold({ match: SUBMISSION });
-  await button(page, 'Envoyer ma demande').click();
-  await submission.arrived();
-  await lock(page, phone);
-  const answered = page.waitForResponse(/eformdocuments/);
-  await submission.release();
-  await (await answered).finished();
 
-  await typePin(page);
-  await openOsteopathyFromHome(page);
-  await expect(box(page, 'Montant payé')).toHaveValue('');
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  async function sendAndLock(page: Page, phone: Phone, submission: { arrived(): Promise<unknown> }): Promise<void> {
+    await fillCare(page);
+    await goToSummary(page);
+    await button(page, 'Envoyer ma demande').click();
+    await submission.arrived();
+    await lock(page, phone);
+  }
+
+  async function expectConfirmedOnce(page: Page): Promise<void> {
+    await expect(page.getByText(SENT)).toBeVisible();
+    await expect(page).toHaveURL(/\/home$/);
+    await answer(page, 'Terminer');
+    await openOsteopathyFromHome(page);
+    await expect(box(page, 'Montant payé')).toHaveValue('');
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  }
+
+  test.beforeEach(async ({ page, phone, world }) => {
+    await page.clock.install();
+    await openForm(page, world, 'Ostéopathie', { phone });
+  });
+
+  test('is confirmed only after the PIN', async ({ page, phone, world }) => {
+    const submission = await world.hold({ match: SUBMISSION });
+    await sendAndLock(page, phone, submission);
+    const answered = page.waitForResponse(/eformdocuments/);
+    await submission.release();
+    await (await answered).finished();
+
+    // A dialog over the keypad would take these taps.
+    await typePin(page);
+    await expectConfirmedOnce(page);
+  });
+
+  test('is not shown again when the PIN comes before the answer', async ({ page, phone, world }) => {
+    const submission = await world.hold({ match: SUBMISSION });
+    await sendAndLock(page, phone, submission);
+    const lastUnlock = storedOn(phone, 'timeWhenPinCodeWasSaved');
+    await typePin(page);
+    // This is the last thing that an unlock does before it lets the member in.
+    await expect.poll(() => storedOn(phone, 'timeWhenPinCodeWasSaved')).not.toBe(lastUnlock);
+    await submission.release();
+    await expectConfirmedOnce(page);
+  });
 });
 
 test('A swipe back does nothing while a form is being sent, and asks about the draft afterwards', async ({

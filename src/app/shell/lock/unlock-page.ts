@@ -12,6 +12,7 @@ import { CodePinComponent } from '@ui/components/code-pin/code-pin-component';
 import { LogoComponent } from '@ui/components/logo-component';
 import { PageComponent } from '@ui/components/page-component';
 import { DialogService } from '../modal-pages/dialog-service';
+import { LateWrites } from '../page/late-writes';
 import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
@@ -64,6 +65,7 @@ const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
 export class UnlockPage extends PinPage {
   private readonly dialogService = inject(DialogService);
   private readonly gatewayMessages = inject(GatewayMessages);
+  private readonly lateWrites = inject(LateWrites);
   private readonly lockState = inject(LockState);
   private readonly loginService = inject(LoginService);
   private readonly mobileUserService = inject(MobileUserService);
@@ -162,6 +164,7 @@ export class UnlockPage extends PinPage {
 
   /** "Réessayer" can keep an attempt waiting for hours, and by then somebody else may hold the phone. */
   private async letIn(provenAt: number): Promise<void> {
+    await this.lateWrites.untilEnded();
     if (this.isOnScreen && !isLongBreak(Date.now() - provenAt)) {
       this.lockState.unlock();
       await this.leaveFor('/home');

@@ -2,10 +2,16 @@ import { EnvironmentInjector, createEnvironmentInjector, runInInjectionContext }
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, Subject, of, throwError } from 'rxjs';
 import { Logger } from '@core/logging/logger';
+import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
+import { useApp } from '@testing/test-session';
+import { DialogService } from '../modal-pages/dialog-service';
+import { AppService } from './app-service';
+import { LateWrites } from './late-writes';
 import { type LoadOptions, type PageRequest, PageRequests } from './page-requests';
 
 describe('PageRequests', () => {
+  useApp();
   let page: EnvironmentInjector;
   let requests: PageRequests;
   let events: string[];
@@ -126,6 +132,30 @@ describe('PageRequests', () => {
       signOff();
       await settle();
       expect(events).toEqual(['busy', ...logged, 'free']);
+    });
+  });
+
+  describe('a write that the lock overtakes', () => {
+    it.each<[string, () => Promise<string>, boolean, string[], string | null]>([
+      ['leaves its receipt in place of its page', () => Promise.resolve('taken'), false, ['taken'], null],
+      ['leaves its page when it fails', () => Promise.reject('500'), false, [], 'form'],
+      ['leaves nothing after a sign-off', () => Promise.resolve('taken'), true, [], null],
+    ])('%s', async (_, answer, signsOff, shown, pageOnPause) => {
+      const lateWrites = TestBed.inject(LateWrites);
+      const open = vi.spyOn(TestBed.inject(DialogService), 'openValidationModal').mockResolvedValue(undefined);
+      requests.submit(() => settle().then(answer), { ...options, receipt: title => ({ result: { title } }) });
+      TestBed.inject(AppService).savePageOnPause('form');
+      TestBed.inject(LockState).lock();
+
+      await lateWrites.untilEnded();
+      if (signsOff) {
+        signOff();
+      }
+      TestBed.inject(LockState).unlock();
+      await lateWrites.showResults();
+      await lateWrites.showResults();
+      expect(open.mock.calls.map(([{ title }]) => title)).toEqual(shown);
+      expect(TestBed.inject(AppService).getPageOnPause()).toBe(pageOnPause);
     });
   });
 });

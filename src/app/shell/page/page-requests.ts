@@ -9,11 +9,13 @@ import {
   filter,
   finalize,
   from,
+  identity,
   isObservable,
   takeUntil,
 } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { MemberState } from '@core/store/member-state';
+import { LateWrites, type Receipt } from './late-writes';
 
 export type PageRequest<T> = Observable<T> | Promise<T>;
 
@@ -31,11 +33,17 @@ export interface LoadOptions<T> {
 export interface SubmitOptions<T> extends LoadOptions<T> {
   /** For toggles and the like: this write neither waits for another one nor holds one up. */
   isIndependent?: boolean;
+  /**
+   * For a request that must not be sent twice: what follows the unlock when the app has locked before `next` ended. The
+   * page is gone by then. Give nothing for an answer that is a refusal.
+   */
+  receipt?: (answer: T) => Receipt | undefined;
 }
 
 /** The reads and writes of one page. Pages use it through `load` and `submit` of `BasePage`, which describe it. */
 export class PageRequests {
   private readonly destroyRef = inject(DestroyRef);
+  private readonly lateWrites = inject(LateWrites);
   private readonly memberState = inject(MemberState);
   private readonly startedLoads = new Subject<string>();
 
@@ -71,7 +79,8 @@ export class PageRequests {
     }
   }
 
-  private write<T>(send: () => PageRequest<T>, { label, setLoading, next, error }: LoadOptions<T>): Observable<void> {
+  private write<T>(send: () => PageRequest<T>, options: SubmitOptions<T>): Observable<void> {
+    const { label, setLoading, next, error, receipt } = options;
     const session = this.memberState.sessionNumber;
     const handle = (handler: () => unknown) =>
       logFailureOf(label, () => session === this.memberState.sessionNumber && handler());
@@ -82,12 +91,16 @@ export class PageRequests {
       // The later steps of a chain of requests must not write for a member who has signed off.
       return isObservable(request) ? request.pipe(takeUntil(this.memberState.sessionEnd)) : request;
     }).pipe(
-      concatMap(answer => handle(() => next?.(answer))),
+      concatMap(async answer => {
+        await handle(() => next?.(answer));
+        await handle(() => this.lateWrites.keepIfLocked(() => receipt?.(answer)));
+      }),
       catchError(failure => {
         Logger.failure(label, failure);
         return handle(() => error?.(failure));
       }),
       finalize(() => setLoading?.(false)),
+      receipt ? this.lateWrites.follow() : identity,
     );
   }
 }

@@ -105,6 +105,7 @@ export class AddressSelectionPage extends BasePage {
       label: FAILURE_LABELS[this.order.documentTag] ?? 'AddressSelectionPage - orderDocument() - err',
       setLoading: isLoading => (layout.primaryButtonIsLoading = isLoading),
       next: isConfirmed => (isConfirmed ? this.showValidationAddressModal() : this.showNotConfirmed()),
+      receipt: isConfirmed => (isConfirmed ? { result: orderConfirmation(this.order.documentTag) } : undefined),
       error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
     });
   }

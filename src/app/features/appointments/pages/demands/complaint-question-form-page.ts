@@ -22,6 +22,7 @@ import {
   type SendEmailData,
   SendEmailTemplateComponent,
 } from '../../components/send-email-template-component';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ClosingStep } from '../../data/closing-step';
 import { CrmWebrequestService } from '../../data/crm-webrequest-service';
 import { flowHeader } from '../../data/flow-header';
@@ -124,6 +125,7 @@ export class ComplaintQuestionFormPage extends BasePage {
       label: 'ComplaintQuestionFormPage - sendEmail() - err',
       setLoading: isLoading => (this.sendEmailData!.navBarDetailsData.serviceIsLoading = isLoading),
       next: () => this.confirm(),
+      receipt: () => ({ result: this.buildConfirmation() }),
       error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
     });
   }
@@ -153,14 +155,17 @@ export class ComplaintQuestionFormPage extends BasePage {
 
   private async confirm(): Promise<void> {
     await this.addressSaveEnded;
+    await this.closingStep.show(this, this.buildConfirmation(), '/i-rdv/contact-velora');
+  }
+
+  private buildConfirmation(): ValidationData {
     const text: string = this.translateService.instant('CONFIRMATION-SENDING-COMPLAINT.SUBTITLE');
     const note = this.addressNote && `<p><strong>${this.translateService.instant(this.addressNote)}</strong></p>`;
-    const confirmation = {
+    return {
       pictogram: './assets/icons/icon_couvert-full_accent.svg',
       title: this.form.confirmation,
       text: note ? `<p>${text}</p>${note}` : text,
       primaryBottomBtnContent: 'SHARED.FINISH',
     };
-    await this.closingStep.show(this, confirmation, '/i-rdv/contact-velora');
   }
 }

@@ -119,11 +119,13 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
       this.track({ ToolStep: GtmToolStep.END, ToolStepName: GtmToolStepName.COMPLETE });
       return this.bookingService.book(meeting, this.meetingsBefore, this.iRdvService.getMeetingDetails()?.id);
     };
+    const success = (booking: { isOldMeetingKept: boolean }) =>
+      bookingSuccess({ ...booking, channel, isSelf }, this.translateService);
     this.submit(send, {
       label: 'ConfirmationRendezvousPage - book() - err',
       setLoading: isLoading => (header.serviceIsLoading = isLoading),
-      next: result =>
-        this.closingStep.show(this, bookingSuccess({ ...result, channel, isSelf }, this.translateService), '/home'),
+      next: booking => this.closingStep.show(this, success(booking), '/home'),
+      receipt: booking => ({ result: success(booking) }),
       error: failure =>
         this.isOnScreen &&
         (isSlotTaken(failure) ? this.chooseAnotherSlot() : this.errorCardsService.showUnannouncedFailure(failure)),

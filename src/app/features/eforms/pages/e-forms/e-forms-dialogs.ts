@@ -3,9 +3,12 @@ import { ButtonAction, type ButtonActionData } from '@core/model/app/button-acti
 import type { Dto } from '@core/model/readers';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { MobileEFormsService } from '../../data/mobile-e-forms-service';
+import type { EFormsPageState } from './e-forms-page-state';
 
 const ALERT = './assets/icons/icon_alert_accent.svg';
+const CHECK = './assets/icons/icon_check_accent.svg';
 const ERROR = './assets/icons/icon_error_primary.svg';
 
 /** What the list and the form page ask and tell the member, in the words of the visit's thematic. */
@@ -50,11 +53,21 @@ export class EFormsDialogs {
     return this.dialogService.openInfoPictoTextModal({
       navBarDetailsData: { hideNavBar: true },
       title: this.thematic('EFORMS.VALIDATE.TITLE'),
-      pictogram: './assets/icons/icon_check_accent.svg',
+      pictogram: CHECK,
       contentTemplate: content,
       primaryBottomBtnContent: 'SHARED.FINISH',
       primaryBottombtnActionData: { action: ButtonAction.CLOSE_MODAL_AND_NAVIGATE_ROOT, redirection },
     });
+  }
+
+  /** The words of `confirmSubmission`, for when the lock has taken away the page and its template. */
+  buildLateConfirmation({ validationModalContent, validationModalTile }: EFormsPageState): ValidationData {
+    return {
+      title: this.thematic('EFORMS.VALIDATE.TITLE'),
+      pictogram: CHECK,
+      text: [validationModalContent, validationModalTile].map(text => (text ? `<p>${text}</p>` : '')).join(''),
+      primaryBottomBtnContent: 'SHARED.FINISH',
+    };
   }
 
   invalidFieldsMessage(): Promise<unknown> {

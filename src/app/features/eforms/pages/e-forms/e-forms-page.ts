@@ -355,6 +355,11 @@ export class EFormsPage extends BasePage {
       label: 'EFormsPage - sendData() - Error when create document eForms',
       setLoading: isSubmitting => this.setSubmitting(state, isSubmitting),
       next: result => this.onSent(state, formOfMember, result, redirection),
+      receipt: () => ({
+        result: this.dialogs.buildLateConfirmation(state),
+        // By now the current form is the next one of the chain, if there is one.
+        page: this.eFormsCoreService.getCurrentForm().idForm ? PAGE_NAME : undefined,
+      }),
       error: failure => {
         this.setSubmitting(state, false);
         return this.isOnScreen

@@ -22,6 +22,7 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { NotificationService } from '@shell/links/notification-service';
 import { BasePage } from '@shell/page/base-page';
+import { LateWrites } from '@shell/page/late-writes';
 import { CountriesService } from '@features/incapacity/data/countries-service';
 import { RefundsService } from '@features/refunds/data/refunds-service';
 import { CardAlertComponent } from '@ui/components/cards/card-alert-component';
@@ -50,8 +51,8 @@ const TOOL = {
 /**
  * The first screen of a signed-in member: what needs them today, and the way to everything else.
  *
- * | each time it is shown | the gates, the push preferences, then what waits: a link, or the page before the lock |
- * | the first time        | the cards: the menu at once, the others as they come                                  |
+ * | each time it is shown | the gates, the push preferences, then what waits: receipts, a link, the page before the lock |
+ * | the first time        | the cards: the menu at once, the others as they come                                         |
  */
 @Component({
   selector: 'app-home',
@@ -90,6 +91,7 @@ export class HomePage extends BasePage {
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
   private readonly dynamicHomeCardsService = inject(DynamicHomeCardsService);
   private readonly homeGates = inject(HomeGates);
+  private readonly lateWrites = inject(LateWrites);
   private readonly navigationService = inject(NavigationService);
   private readonly notificationService = inject(NotificationService);
   private readonly refundsService = inject(RefundsService);
@@ -166,7 +168,10 @@ export class HomePage extends BasePage {
       return;
     }
     this.notificationService.updatePushNotificationsPreferences();
-    await this.openWhatWaits();
+    await this.lateWrites.showResults();
+    if (this.isOnScreen) {
+      await this.openWhatWaits();
+    }
   }
 
   private loadCards(): void {

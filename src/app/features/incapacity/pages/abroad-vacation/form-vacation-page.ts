@@ -159,6 +159,7 @@ export class FormVacationPage extends BasePage {
       label: 'FormVacationPage - clickOnPrimaryButton() - err',
       setLoading: isSending => (this.isSending = isSending),
       next: () => this.confirmStay(notice),
+      receipt: () => ({ page: CONFIRMATION }),
       error: failure => void this.memberIsBack().then(() => this.showFailure(failure)),
     });
   }

@@ -95,6 +95,7 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
       label: "SummarizedHospiInfosPage - sendDeclaration() - Can't send the hospitalization declaration",
       setLoading: isLoading => (record.navBardDetailsData.serviceIsLoading = isLoading),
       next: () => this.finish(draft, member),
+      receipt: () => ({ result: buildConfirmation(member) }),
       error: failure => this.errorCardsService.showUnannouncedFailure(failure),
     });
   }

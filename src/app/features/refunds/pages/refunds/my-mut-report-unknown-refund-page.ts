@@ -24,6 +24,11 @@ import { buildReportDescription } from '../../data/my-mut-details';
 import { type MyMutDetailsNavigationData, RefundsService } from '../../data/refunds-service';
 
 const STATEMENT_ROUTE = '/refunds/my-mut-details';
+const REPORT_DONE = {
+  title: 'MY-MUT.REPORT.REPORT-DONE-TITLE',
+  pictogram: './assets/icons/icon_validation.svg',
+  primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+};
 
 /** Tells the fund that a statement holds care which the member did not receive. */
 @Component({
@@ -79,6 +84,7 @@ export class MyMutReportUnknownRefundPage extends BasePage {
         label: 'MyMutReportUnknownRefundPage - primaryBottomButtonTapped() - err',
         setLoading: isLoading => (this.textAreaFormData!.navbarDetailsData!.serviceIsLoading = isLoading),
         next: () => this.confirm(),
+        receipt: () => ({ result: REPORT_DONE }),
         error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
       });
     }
@@ -102,11 +108,7 @@ export class MyMutReportUnknownRefundPage extends BasePage {
   private async confirm(): Promise<void> {
     this.track({ ToolCategory: GtmToolCategory.CONTACT, ToolSubstepName: GtmToolStepName.ICRM });
     if (this.isOnScreen) {
-      await this.dialogService.openValidationModal({
-        title: 'MY-MUT.REPORT.REPORT-DONE-TITLE',
-        pictogram: './assets/icons/icon_validation.svg',
-        primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
-      });
+      await this.dialogService.openValidationModal(REPORT_DONE);
       await this.navigateBack(STATEMENT_ROUTE);
     }
   }

@@ -1,0 +1,64 @@
+import { Injectable, inject } from '@angular/core';
+import { BehaviorSubject, type MonoTypeOperatorFunction, defer, filter, finalize, firstValueFrom } from 'rxjs';
+import { LockState } from '@core/store/lock-state';
+import { MemberState } from '@core/store/member-state';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
+import { DialogService } from '../modal-pages/dialog-service';
+import { AppService } from './app-service';
+
+/** How a member learns after the unlock that the fund has taken their request. */
+export interface Receipt {
+  /** Shown over the home page. */
+  result?: ValidationData;
+  /** Opens in place of the page that the lock interrupted, which would send the request again. Without it, home stays. */
+  page?: string;
+}
+
+/**
+ * Writes that the lock overtakes: their answer comes behind it, or it closes their confirmation. The unlock waits for
+ * them to end, so that the home page knows whether to show a receipt or to reopen the page of a request that failed.
+ */
+@Injectable({ providedIn: 'root' })
+export class LateWrites {
+  private readonly appService = inject(AppService);
+  private readonly dialogService = inject(DialogService);
+  private readonly lockState = inject(LockState);
+  private readonly results = inject(MemberState).inMemory<ValidationData[]>();
+  private readonly underWay = new BehaviorSubject(0);
+
+  /** Makes `untilEnded` wait for this write. */
+  follow<T>(): MonoTypeOperatorFunction<T> {
+    return write =>
+      defer(() => {
+        this.underWay.next(this.underWay.value + 1);
+        return write.pipe(finalize(() => this.underWay.next(this.underWay.value - 1)));
+      });
+  }
+
+  /** The wait is bounded by the time-out of the requests. */
+  async untilEnded(): Promise<void> {
+    await firstValueFrom(this.underWay.pipe(filter(count => count === 0)));
+  }
+
+  /** For a write that has succeeded. In an open app its page has told the member already. */
+  keepIfLocked(buildReceipt: () => Receipt | undefined): void {
+    const receipt = this.lockState.isLocked() && buildReceipt();
+    if (receipt) {
+      this.appService.savePageOnPause(receipt.page ?? null);
+      if (receipt.result) {
+        this.results.set([...(this.results.get() ?? []), receipt.result]);
+      }
+    }
+  }
+
+  /** A result that the next lock closes stays, and is shown again. */
+  async showResults(): Promise<void> {
+    for (let result = this.results.get()?.[0]; result; result = this.results.get()?.[0]) {
+      await this.dialogService.openValidationModal(result);
+      if (this.lockState.isLocked()) {
+        return;
+      }
+      this.results.set(this.results.get()?.filter(other => other !== result) ?? null);
+    }
+  }
+}
