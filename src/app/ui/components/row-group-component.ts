@@ -40,6 +40,10 @@ import { TextPipe } from './text-pipe';
     h3 {
       min-width: 0;
     }
+    /* A long label wraps, so that the action stays beside it. */
+    h3:has(+ button) {
+      flex: 1 1 8rem;
+    }
     p {
       flex-basis: 100%;
     }

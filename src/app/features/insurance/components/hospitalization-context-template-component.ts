@@ -68,6 +68,7 @@ import type { HospitalizationContextTemplateData } from '../data/declaration-ste
         </app-row-group>
         @if (record.rowsIonToggleAccidentData.isChecked) {
           <app-radio
+            class="accident-types"
             [radioData]="record.environmentRadioData"
             (radioGroupChangeEvent)="environmentRadioDataChangedEvent.emit($event)"
           />
