@@ -1,7 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { toastController } from '@ionic/core/components';
-import { defineCustomElement as defineToast } from '@ionic/core/components/ion-toast.js';
 import { NativeClipboard } from '@core/device/native-clipboard';
 import { PaymentType } from '@core/model/policy/payment-type';
 import { type SuffixAndCommunicationsAssociation, WaitingStatus } from '@core/model/policy/sma-invoices';
@@ -10,6 +8,7 @@ import { injectTranslate } from '@features/personal-data/data/translate';
 import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { SmaPaymentDetailsTemplateComponent } from '../../components/sma-payment-details-template-component';
+import { ToastComponent } from '../../components/toast-component';
 import {
   ACCOUNT,
   buildPaymentDetails,
@@ -18,12 +17,10 @@ import {
 } from '../../data/payment-details-data';
 import { SMAService } from '../../data/sma-service';
 
-const TOAST_MS = 2000;
-
 /** One transfer. The URL only says which: the amount and the communication come from the invoices. */
 @Component({
   selector: 'app-sma-payment-details',
-  imports: [SmaPaymentDetailsTemplateComponent],
+  imports: [SmaPaymentDetailsTemplateComponent, ToastComponent],
   template: `
     <app-sma-payment-details-template
       [smaPaymentDetailsData]="smaPaymentDetailsData"
@@ -31,6 +28,7 @@ const TOAST_MS = 2000;
       (payOnIonItemClickedEvent)="payOnIonItemClicked()"
       (footerButtonClickedEvent)="footerButtonClicked()"
     />
+    <app-toast />
   `,
 })
 export class SmaPaymentDetailsPage extends BasePage {
@@ -40,6 +38,7 @@ export class SmaPaymentDetailsPage extends BasePage {
   private readonly structuredCommunicationPipe = inject(StructuredCommunicationPipe);
   private readonly translate = injectTranslate();
 
+  private readonly toast = viewChild.required(ToastComponent);
   private readonly query = readPaymentQueryParams(inject(ActivatedRoute).snapshot.queryParams);
   private request!: SuffixAndCommunicationsAssociation;
   protected smaPaymentDetailsData = intializeSmaPaymentDetailsData();
@@ -105,11 +104,7 @@ export class SmaPaymentDetailsPage extends BasePage {
     });
   }
 
-  /** Ionic's `ToastController` would add the toast to the first download. */
-  private async presentToast(): Promise<void> {
-    defineToast();
-    const message = this.translate('SHARED.COPIED-TO-CLIPBOARD');
-    const toast = await toastController.create({ message, duration: TOAST_MS, position: 'top' });
-    await toast.present();
+  private presentToast(): void {
+    this.toast().present('SHARED.COPIED-TO-CLIPBOARD');
   }
 }
