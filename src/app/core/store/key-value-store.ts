@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { SecureStorage } from '@aparajita/capacitor-secure-storage';
+import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
 import { Preferences } from '@capacitor/preferences';
 import { MobileDataService } from '../device/mobile-data-service';
 
@@ -76,6 +76,8 @@ export class KeyValueStore {
 
   /** Runs once per app start, before the first access. */
   private async prepareKeyStore(): Promise<void> {
+    // Otherwise an iPhone's backup would carry the tokens and the PIN to another phone.
+    await SecureStorage.setDefaultKeychainAccess(KeychainAccess.whenUnlockedThisDeviceOnly);
     const keys = await PREFERENCES.keys();
     if (!keys.includes(INSTALLATION_MARKER)) {
       await this.startKeyStore();
