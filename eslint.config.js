@@ -37,7 +37,18 @@ const border = (folder, ...patterns) => ({
 });
 
 export default defineConfig(
-  { ignores: ['dist/', '.angular/', 'node_modules/', 'public/', 'test-results/', 'playwright-report/'] },
+  {
+    ignores: [
+      'android/',
+      'ios/',
+      'dist/',
+      '.angular/',
+      'node_modules/',
+      'public/',
+      'test-results/',
+      'playwright-report/',
+    ],
+  },
   {
     files: ['**/*.ts'],
     extends: [...tseslint.configs.recommended, importX.flatConfigs.typescript],

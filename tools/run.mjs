@@ -135,6 +135,10 @@ const buildStep = configuration => [
   ['ng', 'build', '--configuration', configuration, '--progress=false'],
 ];
 const build = configuration => mustStep(buildStep(configuration));
+const nativeSteps = [
+  ['Android and iOS projects', ['tsx', 'tools/native/make-projects.ts']],
+  ['Settings of the Android and iOS projects', ['tsx', 'tools/native/check-projects.ts']],
+];
 const lintSteps = targets => [
   ['Format', ['prettier', '--check', '--log-level', 'warn', ...targets]],
   ['Lint', ['eslint', '--no-error-on-unmatched-pattern', ...targets]],
@@ -186,7 +190,7 @@ const commands = {
     makeIcons();
     await mustSideBySide(
       [...lintSteps(['.']), ['Unused files, exports and packages', ['knip']]],
-      [buildStep('production'), buildStep('local'), ['Unit tests', ['ng', 'test']]],
+      [buildStep('production'), ...nativeSteps, buildStep('local'), ['Unit tests', ['ng', 'test']]],
     );
     must('Browser tests', 'npx', ['playwright', 'test']);
   },
@@ -207,6 +211,12 @@ const commands = {
 
   lint(paths) {
     lintSteps(paths.length > 0 ? paths : ['.']).forEach(mustStep);
+  },
+
+  native() {
+    makeIcons();
+    build('production');
+    nativeSteps.forEach(mustStep);
   },
 
   bench(names) {

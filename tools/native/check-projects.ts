@@ -1,0 +1,146 @@
+// Nothing native is compiled in CI. These checks read the generated projects and compare them with the app's own settings.
+import { DOMParser, type Element } from '@xmldom/xmldom';
+import assert from 'node:assert/strict';
+import { existsSync, readFileSync, readdirSync } from 'node:fs';
+import { describe, it } from 'node:test';
+import plist, { type PlistObject } from 'plist';
+import sharp from 'sharp';
+import xcode from 'xcode';
+import capacitor from '../../capacitor.config';
+import manifest from '../../package.json' with { type: 'json' };
+import configuration from '../../public/assets/config/config.prod.json' with { type: 'json' };
+
+const read = (file: string) => readFileSync(file, 'utf8');
+const filesUnder = (folder: string) => readdirSync(folder, { recursive: true, encoding: 'utf8' });
+const itsmeReturn = new URL(new URL(configuration.ITS_ME).searchParams.get('redirect_uri')!);
+const ownScheme = configuration.NOTIFICATION_URL_LINK_ORIGIN.split(':')[0];
+
+describe('the Android project', () => {
+  const MAIN = 'android/app/src/main';
+  const xml = (file: string) => new DOMParser().parseFromString(read(`${MAIN}/${file}`), 'text/xml');
+  const all = (file: string, tag: string) => [...xml(file).getElementsByTagName(tag)];
+  const inManifest = (tag: string) => all('AndroidManifest.xml', tag);
+  const android = (element: Element, name: string) => element.getAttribute(`android:${name}`);
+
+  it("has the app's id, name and version", () => {
+    const gradle = read('android/app/build.gradle');
+    assert.ok(gradle.includes(`applicationId "${capacitor.appId}"`));
+    assert.ok(gradle.includes(`versionName "${manifest.version}"`));
+    const name = all('res/values/strings.xml', 'string').find(text => text.getAttribute('name') === 'app_name');
+    assert.equal(name?.textContent, capacitor.appName);
+  });
+
+  it("opens the app's own links, and the verified link by which itsme returns", () => {
+    const links = inManifest('data');
+    assert.ok(links.some(link => android(link, 'scheme') === ownScheme));
+    const portal = links.find(link => android(link, 'host') === itsmeReturn.host)!;
+    assert.ok(itsmeReturn.pathname.startsWith(android(portal, 'pathPrefix')!));
+    assert.equal(android(portal.parentNode as Element, 'autoVerify'), 'true');
+  });
+
+  it('asks for three permissions, and allows no backup, transfer or cleartext traffic', () => {
+    const permissions = inManifest('uses-permission').map(permission => android(permission, 'name')!.split('.').pop());
+    assert.deepEqual(permissions, ['INTERNET', 'POST_NOTIFICATIONS', 'USE_BIOMETRIC']);
+    const [application] = inManifest('application');
+    assert.equal(android(application, 'allowBackup'), 'false');
+    assert.equal(android(application, 'usesCleartextTraffic'), 'false');
+    const rules = `res/${android(application, 'dataExtractionRules')!.slice(1)}.xml`;
+    assert.equal(all(rules, 'device-transfer').length, 1);
+    assert.equal(all(rules, 'include').length, 0);
+  });
+
+  it('shares the folder in which the app saves its PDF files, and no shared storage', () => {
+    const [, folder] = /FOLDER = '(.+)'/.exec(read('src/app/core/device/native-files.ts'))!;
+    const shared = all('res/xml/file_opener_paths.xml', '*').slice(1);
+    assert.deepEqual(
+      shared.map(path => [path.tagName, path.getAttribute('path')]),
+      [['files-path', `${folder}/`]],
+    );
+    assert.equal(all('res/xml/file_paths.xml', 'external-path').length, 0);
+  });
+
+  it('has every resource that it names, and no stock picture', () => {
+    const resources = filesUnder(`${MAIN}/res`).filter(file => file.includes('.'));
+    assert.deepEqual(
+      resources.filter(file => !file.endsWith('.xml')),
+      [],
+    );
+    const known = resources.flatMap(file => [
+      file.replace(/(-[^/\\]+)?[/\\]/, '/').replace('.xml', ''),
+      ...all(`res/${file}`, 'resources')
+        .flatMap(list => [...list.children])
+        .map(value => `${value.tagName}/${value.getAttribute('name')}`),
+    ]);
+    const texts = ['AndroidManifest.xml', ...resources.map(file => `res/${file}`)].map(file => read(`${MAIN}/${file}`));
+    const named = [...texts.join().matchAll(/@(\w+\/[\w.]+)/g)].map(([, resource]) => resource);
+    assert.deepEqual(
+      named.filter(resource => !known.includes(resource)),
+      [],
+    );
+  });
+
+  it('carries the page for a web view that is too old', () => {
+    const { android, server } = JSON.parse(read(`${MAIN}/assets/capacitor.config.json`));
+    assert.ok(android.minWebViewVersion >= 111);
+    assert.ok(existsSync(`${MAIN}/assets/public/${server.errorPath}`));
+  });
+});
+
+describe('the iOS project', () => {
+  const APP = 'ios/App/App';
+  const readPlist = (file: string) => plist.parse(read(file)) as PlistObject;
+  const info = readPlist(`${APP}/Info.plist`);
+  const project = xcode.project('ios/App/App.xcodeproj/project.pbxproj').parseSync();
+  const targets = Object.values(project.pbxXCBuildConfigurationSection())
+    .map(({ buildSettings }) => buildSettings ?? {})
+    .filter(settings => settings['INFOPLIST_FILE']);
+
+  it("has the app's id, name and version, in French, from iOS 16.4", () => {
+    assert.equal(targets.length, 2);
+    for (const settings of targets) {
+      assert.equal(settings['PRODUCT_BUNDLE_IDENTIFIER'], capacitor.appId);
+      assert.equal(settings['MARKETING_VERSION'], manifest.version);
+      assert.equal(String(settings['IPHONEOS_DEPLOYMENT_TARGET']), '16.4');
+    }
+    assert.equal(info['CFBundleDisplayName'], capacitor.appName);
+    assert.equal(info['CFBundleDevelopmentRegion'], 'fr');
+  });
+
+  it("opens the app's own links and the link by which itsme returns, and receives notifications", () => {
+    assert.deepEqual((info['CFBundleURLTypes'] as PlistObject[])[0]['CFBundleURLSchemes'], [ownScheme]);
+    for (const settings of targets) {
+      const entitlements = readPlist(`ios/App/${settings['CODE_SIGN_ENTITLEMENTS']}`);
+      assert.deepEqual(entitlements['com.apple.developer.associated-domains'], [`applinks:${itsmeReturn.host}`]);
+      assert.ok(entitlements['aps-environment']);
+    }
+    assert.match(read(`${APP}/AppDelegate.swift`), /capacitorDidRegisterFor[^]*capacitorDidFailToRegisterFor/);
+  });
+
+  it('explains each access, and ships its privacy manifest', () => {
+    for (const access of ['Camera', 'FaceID', 'PhotoLibrary', 'PhotoLibraryAdd']) {
+      assert.ok(info[`NS${access}UsageDescription`], access);
+    }
+    const { files } = project.pbxResourcesBuildPhaseObj(project.getFirstTarget().uuid);
+    assert.ok(files.some(({ comment }) => comment.startsWith('PrivacyInfo.xcprivacy')));
+    assert.equal(readPlist(`${APP}/PrivacyInfo.xcprivacy`)['NSPrivacyTracking'], false);
+  });
+
+  it('has only our own pictures, without an alpha channel', async () => {
+    const pictures = filesUnder(`${APP}/Assets.xcassets`).filter(file => file.endsWith('.png'));
+    assert.equal(pictures.length, 4);
+    for (const picture of pictures) {
+      assert.match(picture, /(light|dark)\.png$/);
+      assert.equal((await sharp(`${APP}/Assets.xcassets/${picture}`).metadata()).hasAlpha, false);
+    }
+  });
+
+  it('has a Swift package for every plugin that Android has', () => {
+    const plugins: { pkg: string }[] = JSON.parse(read('android/app/src/main/assets/capacitor.plugins.json'));
+    const packages = read('ios/App/CapApp-SPM/Package.swift');
+    assert.ok(plugins.length > 0);
+    assert.deepEqual(
+      plugins.filter(({ pkg }) => !packages.includes(`node_modules/${pkg}"`)),
+      [],
+    );
+  });
+});
