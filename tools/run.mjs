@@ -101,18 +101,19 @@ function bringPackages() {
 }
 
 function findChromium() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
-  const onPath = (process.env.PATH ?? '').split(delimiter).flatMap(folder => names.map(name => join(folder, name)));
+  // The headless shell comes first: the whole browser starts processes for its own toolbar with every test.
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+  const onPath = names.flatMap(name => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)));
   return [process.env.CHROMIUM_PATH, ...onPath].find(file => file && existsSync(file));
 }
 
 /** Looks for Chromium in CHROMIUM_PATH and on the PATH, then tries Debian's package, then Playwright's download. */
 function bringChromium() {
   if (!findChromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    console.log('The browser tests need Chromium: installing the package "chromium".');
+    console.log('The browser tests need Chromium: installing the package "chromium-headless-shell".');
     run('sh', [
       '-c',
-      'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium >/dev/null',
+      'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium-headless-shell >/dev/null',
     ]);
   }
   const found = findChromium();
