@@ -6,6 +6,8 @@ import type { Dto } from '../model/readers';
 @Injectable({ providedIn: 'root' })
 export class FirebaseService {
   private readonly keptReads = new Map<string, Promise<Dto[]>>();
+  /** Kept, because even the `import()` of a loaded file lets the browser draw a whole screen before it answers. */
+  private readCollection?: (name: string) => Promise<Dto[]>;
 
   /**
    * Emits one list, in the database's order. Each subscription reads the collection again, and errors if the read
@@ -13,8 +15,8 @@ export class FirebaseService {
    */
   getAllDocumentsFromACollection(name: string): Observable<Dto[]> {
     return defer(async () => {
-      const { readCollection } = await import('./cloud-database');
-      return readCollection(name);
+      this.readCollection ??= (await import('./cloud-database')).readCollection;
+      return this.readCollection(name);
     });
   }
 

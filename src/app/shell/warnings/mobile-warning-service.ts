@@ -16,6 +16,9 @@ export class MobileWarningService {
   private readonly navController = inject(NavController);
   private readonly phoneService = inject(PhoneService);
 
+  /** Every screen waits for the maintenances. Asking the phone first would hold their request up until it is drawn. */
+  private appVersion?: string;
+
   /**
    * The maintenance that closes the whole app. In a browser the flag alone opens the back door; a phone must also be
    * listed, which `isAppDisabled` has looked at.
@@ -31,7 +34,7 @@ export class MobileWarningService {
   /** The maintenances that close this page. If they cannot be read, the page stays open. */
   async findWarningsOfPage(page: string): Promise<MaintenanceWarning[]> {
     try {
-      const version = await this.phoneService.getAppVersion();
+      const version = (this.appVersion ??= await this.phoneService.getAppVersion());
       return await firstValueFrom(this.warningService.getActiveWarningsPage(version, Channel.MOBILE, page));
     } catch (failure) {
       Logger.failure('MobileWarningService - findWarningsOfPage() - err', failure);
