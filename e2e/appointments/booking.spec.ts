@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
+import { tapNotification } from '../incapacity/steps';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { typePin } from '../support/sign-in';
@@ -270,6 +271,23 @@ test.describe('On a phone', () => {
     await screen(page, 'home').getByText('Contacter Velora').click();
     await expect(meetingRows(page)).toHaveText([/Agence Namur.*9:30/]);
   });
+});
+
+test("a notification about Léa does not turn Anne's booking into hers", async ({ page, phone, world }) => {
+  await openFromHome(page, phone, world, 'Contacter Velora');
+  await button(hub(page), 'Prendre rendez-vous').click();
+  await page.getByRole('button', { name: /Anne|Moi/ }).click();
+  await button(screen(page, 'contact-information'), 'Valider').click();
+  await prepareBooking(page);
+
+  await tapNotification(phone, `medicalglobalreport-ended/${LEA}`);
+  await expect(page.getByText('Léa ne dispose pas de toutes ses couvertures')).toBeVisible();
+  await phone.pressBack();
+  await confirm(page);
+  await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+  const booking = JSON.stringify(await world.requests(BOOKINGS));
+  expect(booking).toContain(ANNE);
+  expect(booking).not.toContain(LEA);
 });
 
 test('Anne moves one meeting and cancels another', async ({ page, world }) => {

@@ -17,6 +17,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
@@ -77,6 +78,7 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
 
   constructor() {
     super('contact-information');
+    keepMember(this);
     takeBackButton(
       this,
       () => this.isFromSummary,

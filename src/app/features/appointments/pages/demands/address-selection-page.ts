@@ -15,6 +15,7 @@ import {
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import { ContentTextTemplateComponent } from '@ui/templates/content-text/content-text-template-component';
@@ -78,6 +79,7 @@ export class AddressSelectionPage extends BasePage {
 
   constructor() {
     super('demands/address-selection');
+    keepMember(this);
   }
 
   override init(): void {

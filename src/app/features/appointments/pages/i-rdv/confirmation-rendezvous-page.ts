@@ -10,6 +10,7 @@ import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gt
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
@@ -74,6 +75,7 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
 
   constructor() {
     super('i-rdv/confirmation-rendezvous');
+    keepMember(this);
   }
 
   ionViewWillEnter(): void {

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
@@ -21,6 +22,7 @@ export class NoRemoteAvailabilitiesPage extends BasePage {
 
   constructor() {
     super('i-rdv/no-remote-availabilities');
+    keepMember(this);
   }
 
   /** Opened by its own URL, the screen is no modal step, and has no header with a way out. */

@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { MeetingSubject } from '@core/model/appointment/meeting-subject';
+import { keepMember } from '@shell/page/keep-member';
 import { TextAreaFormTemplateComponent } from '@ui/templates/text-area-form/text-area-form-template-component';
 import type { TextAreaFormTemplateData } from '@ui/templates/text-area-form/text-area-form-template-data';
 import { flowHeader } from '../../data/flow-header';
@@ -32,6 +33,7 @@ export class OtherSubjectPage extends BaseSubjectPage {
 
   constructor() {
     super('i-rdv/other-subject');
+    keepMember(this);
   }
 
   /** The template's own event comes only when the field is left, which would keep "Suivant" disabled while typing. */

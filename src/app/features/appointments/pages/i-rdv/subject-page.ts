@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { MeetingSubject } from '@core/model/appointment/meeting-subject';
 import type { SubjectMeeting } from '@core/model/appointment/subject-meeting';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { keepMember } from '@shell/page/keep-member';
 import type { ListRadioData } from '@ui/templates/list-radio/list-radio-data';
 import { ListRadioTemplateComponent } from '@ui/templates/list-radio/list-radio-template-component';
 import { BOOKING_TOOL } from '../../data/booking-tool';
@@ -36,6 +37,7 @@ export class SubjectPage extends BaseSubjectPage {
 
   constructor() {
     super('i-rdv/subject');
+    keepMember(this);
   }
 
   override init(): void {

@@ -22,7 +22,7 @@ import { MEMBER_FILE_BACK_URL } from '../../data/member-file-back-url';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
 import { MobilePersonalDataService } from '../../data/mobile-personal-data-service';
 import { injectTranslate } from '../../data/translate';
-import { keepMember } from './keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { injectMandateForms } from './mandate-forms';
 import { ReloadingPage } from './reloading-page';
 

@@ -11,7 +11,7 @@ import {
   categoryText,
   valueText,
 } from '../../data/preference-categories';
-import { keepMember } from './keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { ReloadingPage } from './reloading-page';
 
 /** How the selected member receives each kind of mail. */

@@ -15,7 +15,7 @@ import { TextPipe } from '@ui/components/text-pipe';
 import { LOADING_MANDATE, MUTUALITY_MANDATE, mandateDetails, mandateTypeOf } from '../../data/bank-mandates';
 import { BankMandatesService } from '../../data/bank-mandates-service';
 import { injectTranslate } from '../../data/translate';
-import { keepMember } from './keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { injectMandateForms } from './mandate-forms';
 import { ReloadingPage } from './reloading-page';
 

@@ -18,7 +18,7 @@ import {
   categoryText,
   preferenceChoices,
 } from '../../data/preference-categories';
-import { keepMember } from './keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { ReloadingPage } from './reloading-page';
 
 const LIST = '/personal-data/communication-preferences';

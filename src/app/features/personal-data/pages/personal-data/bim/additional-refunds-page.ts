@@ -13,7 +13,7 @@ import { BIM_HELP, UNKNOWN_BIM, bimContent } from '../../../data/bim-content';
 import { BimService, type BimStatus } from '../../../data/bim-service';
 import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { BIM_TOOL } from './bim-tool';
 
 /** Whether the selected member has the BIM status, and what it gives. */

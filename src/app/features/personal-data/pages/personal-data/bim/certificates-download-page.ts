@@ -3,7 +3,7 @@ import { CertificateType } from '@core/model/member/certificate-type';
 import type { MemberData } from '@core/model/member/member-data';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { injectPdfHandlers } from '../pdf-handlers';
 import { CertificatesPage } from './certificates-page';
 

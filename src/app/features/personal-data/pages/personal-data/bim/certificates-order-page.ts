@@ -5,7 +5,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { DemandsService } from '@core/store/demands-service';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { CertificatesPage } from './certificates-page';
 
 /** Starts the order of a certificate on paper. The page that asks for the address sends it. */

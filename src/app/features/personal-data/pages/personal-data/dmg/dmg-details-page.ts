@@ -23,7 +23,7 @@ import { PageComponent } from '@ui/components/page-component';
 import { type DmgDetails, type DmgSituation, dmgDetails } from '../../../data/dmg-details';
 import { type DmgAdvantage, DmgService } from '../../../data/dmg-service';
 import { injectTranslate } from '../../../data/translate';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 
 const LAST_FILE_LABEL = 'DmgDetailsPage - getLastValidDmgEndDateAndDmgOrder()';
 

@@ -18,7 +18,7 @@ import { daysLeft } from '../../../data/dmg-days';
 import { howToActivateDmg, howToExtendDmg, whatIsDmg } from '../../../data/dmg-explanations';
 import { DmgService } from '../../../data/dmg-service';
 import { injectTranslate } from '../../../data/translate';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 
 /** Why the global medical file matters, or how to extend or activate it. */
 @Component({

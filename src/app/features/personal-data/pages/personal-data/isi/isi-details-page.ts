@@ -20,7 +20,7 @@ import { IsiCardComponent } from '../../../components/isi-card-component';
 import { IsiService } from '../../../data/isi-service';
 import { MEMBER_FILE_BACK_URL } from '../../../data/member-file-back-url';
 import { MobileIsiService } from '../../../data/mobile-isi-service';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 import { injectPdfHandlers } from '../pdf-handlers';
 
 /** The selected member's ISI+ card, which can be scanned from the screen or downloaded. */

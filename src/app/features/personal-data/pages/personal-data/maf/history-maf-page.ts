@@ -8,7 +8,7 @@ import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-
 import { HISTORY_HEADER, mafHistoryList, noMafList } from '../../../data/maf-lists';
 import { MafService } from '../../../data/maf-service';
 import { MobileMafService } from '../../../data/mobile-maf-service';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 
 /** This year and the two before it. A tap reads that year and opens its details. */
 @Component({

@@ -23,7 +23,7 @@ import {
 import { type MafYear, MobileMafService } from '../../../data/mobile-maf-service';
 import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
-import { keepMember } from '../keep-member';
+import { keepMember } from '@shell/page/keep-member';
 
 /** How far the selected member's household is from this year's ceiling. */
 @Component({

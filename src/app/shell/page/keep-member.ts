@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { CurrentUserService } from '@core/store/current-user-service';
-import type { BasePage } from '@shell/page/base-page';
-import { injectVisits } from '@shell/page/page-visits';
+import type { BasePage } from './base-page';
+import { injectVisits } from './page-visits';
 
 /**
  * Keeps the selection in step with a page that stays alive under others. A notification can select somebody else at any
