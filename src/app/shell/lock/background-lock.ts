@@ -18,7 +18,7 @@ import { isLongBreak } from './is-long-break';
  *
  * | away              | with a PIN                              | without                                  |
  * | up to 900 seconds | a link that waits is opened             | the same                                 |
- * | longer            | unlock, and then back to the same page  | signed off, unless a sign-in page stands |
+ * | longer            | unlock, and then back to the same page  | signed off, also halfway through sign-in |
  *
  * A visit to the camera or the file chooser is no absence, and an app that is locked already stays as it is.
  */
@@ -101,9 +101,12 @@ export class BackgroundLock {
     await this.navController.navigateRoot('/unlock');
   }
 
-  /** The sign-off waits for the gateway, and the member's screens are locked meanwhile. */
+  /**
+   * The sign-off waits for the gateway, and the member's screens are locked meanwhile. The terms and the choice of a PIN
+   * count as sign-in pages, but the member is signed in there: whoever finds the phone could choose the PIN.
+   */
   private async signOff(): Promise<void> {
-    if (this.appService.currentPageIsNotALoginPage()) {
+    if (this.appService.currentPageIsNotALoginPage() || this.currentUserService.getUser()?.accessToken?.data) {
       this.lockState.lock();
       this.mobileDataService.setGlobalSpinner(true);
       await this.mobileUserService.signOffAndGoToSignIn('BackgroundLock - signOff() - err');
