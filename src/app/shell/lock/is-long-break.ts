@@ -4,3 +4,12 @@ const SMALL_PAUSE_SECONDS = 900;
 export function isLongBreak(milliseconds: number): boolean {
   return milliseconds < 0 || milliseconds > SMALL_PAUSE_SECONDS * 1000;
 }
+
+/**
+ * Gives a function that tells whether a long break has passed since this call. It reads two clocks: anybody can set the
+ * phone's own, and the other one may stand still while the phone sleeps.
+ */
+export function startBreakTimer(): () => boolean {
+  const [date, tick] = [Date.now(), performance.now()];
+  return () => isLongBreak(Date.now() - date) || isLongBreak(performance.now() - tick);
+}

@@ -16,7 +16,7 @@ import { LateWrites } from '../page/late-writes';
 import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
-import { isLongBreak } from './is-long-break';
+import { startBreakTimer } from './is-long-break';
 import { PinPage } from './pin-page';
 
 const MAX_WRONG_PIN_CODES = 5;
@@ -143,7 +143,7 @@ export class UnlockPage extends PinPage {
   }
 
   private async attemptToLogin(): Promise<void> {
-    const provenAt = Date.now();
+    const isProofStale = startBreakTimer();
     this.changeLoadingStatus(true);
     try {
       const user = await this.renewSignIn();
@@ -156,16 +156,16 @@ export class UnlockPage extends PinPage {
         this.storageService.setKey(StorageKey.timeWhenPinCodeWasSaved, String(Date.now())),
       ]);
     } catch (failure) {
-      await this.manageErrorLogin(failure, provenAt);
+      await this.manageErrorLogin(failure, isProofStale);
       return;
     }
-    await this.letIn(provenAt);
+    await this.letIn(isProofStale);
   }
 
   /** "Réessayer" can keep an attempt waiting for hours, and by then somebody else may hold the phone. */
-  private async letIn(provenAt: number): Promise<void> {
+  private async letIn(isProofStale: () => boolean): Promise<void> {
     await this.lateWrites.untilEnded();
-    if (this.isOnScreen && !isLongBreak(Date.now() - provenAt)) {
+    if (this.isOnScreen && !isProofStale()) {
       this.lockState.unlock();
       await this.leaveFor('/home');
     } else {
@@ -190,9 +190,8 @@ export class UnlockPage extends PinPage {
   private async wrongPinCode(): Promise<void> {
     const storedCount = await this.storageService.getKey(StorageKey.numberOfWrongPinCode);
     const count = parseInt(storedCount ?? '0', 10) + 1;
-    // A stored text that is no number counts as the limit.
-    if (count < MAX_WRONG_PIN_CODES) {
-      await this.storageService.setKey(StorageKey.numberOfWrongPinCode, String(count));
+    // A stored text that is no number counts as the limit. So does a count that cannot be stored: it would never rise.
+    if (count < MAX_WRONG_PIN_CODES && (await this.storeWrongCount(count))) {
       await this.displayAlert('UNLOCK.WRONG-PIN');
       this.isKeyboardLocked.set(false);
       return;
@@ -203,11 +202,15 @@ export class UnlockPage extends PinPage {
     await this.logOffAndRedirectToItsMeLoginPage();
   }
 
-  private async manageErrorLogin(failure: unknown, provenAt: number): Promise<void> {
+  private async storeWrongCount(count: number): Promise<boolean> {
+    return (await this.storageService.setKey(StorageKey.numberOfWrongPinCode, String(count))) !== null;
+  }
+
+  private async manageErrorLogin(failure: unknown, isProofStale: () => boolean): Promise<void> {
     const detail = firstGatewayDetail(failure);
     Logger.log('UnlockPage - manageErrorLogin() - dataPowerErrorMessageInformations', detail);
     if (detail && this.gatewayMessages.isAboutTerms(detail)) {
-      return this.letIn(provenAt); // Home leads on to the terms.
+      return this.letIn(isProofStale); // Home leads on to the terms.
     }
     // The root screen says what is wrong.
     if (isOutage(failure)) {
