@@ -148,16 +148,42 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
     await expect(scene.page.locator('app-error-tags')).toBeVisible();
     await lock(scene);
   },
-  '"Réessayer", an hour after the right PIN was typed': async scene => {
+  '"Réessayer", an hour after the right PIN was typed': scene => retryUnlock(scene, () => moveClock(scene.page, HOUR)),
+  'the same with the clock put back': scene =>
+    retryUnlock(scene, async () => {
+      await scene.page.clock.fastForward(HOUR);
+      await moveClock(scene.page, -HOUR);
+    }),
+  'the contact page, with a matrix parameter and a query on the way home': async scene => {
     await lock(scene);
-    await scene.world.answer({ match: 'PUT .*token', times: 1, status: 500 });
-    await typePin(scene.page);
-    await expect(scene.page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
-    await comeBackAfter(scene, HOUR);
-    await tap(scene.page, 'Réessayer');
-    await expect(pad(scene.page).getByRole('button', { name: '1', exact: true })).toBeEnabled();
+    await openContactByErrorLink(scene);
+    await goWithoutReload(scene.page, '/home;unlock=1?next=/unlock#/contact');
+  },
+  'an open page with home in a second outlet': async scene => {
+    await lock(scene);
+    await goWithoutReload(scene.page, '/home(other:contact)');
+  },
+  'a return from itsme or the federal service that nobody waits for': async scene => {
+    await lock(scene);
+    await scene.phone.openLink(`${PORTAL}its-me-login?code=a&refreshtoken=b`);
+    await scene.phone.openLink(`${PORTAL}its-me-login?code=a&state=null`);
+    await scene.page.goBack();
   },
 };
+
+/** The member types the right PIN, the gateway fails, and the card that says so stays while the phone lies idle. */
+async function retryUnlock(scene: Scene, letTimePass: () => Promise<void>): Promise<void> {
+  const { page, phone, world } = scene;
+  await lock(scene);
+  await world.answer({ match: 'PUT .*token', times: 1, status: 500 });
+  await typePin(page);
+  await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
+  await phone.pause();
+  await letTimePass();
+  await phone.resume();
+  await tap(page, 'Réessayer');
+  await expect(pad(page).getByRole('button', { name: '1', exact: true })).toBeEnabled();
+}
 
 /** The second tap comes while the modal slides away. */
 async function tapCloseTwice(page: Page): Promise<void> {
@@ -264,16 +290,67 @@ test('the contact page of a locked app shows and sends nothing of the member', a
   await expectLocked({ page, phone, world });
 });
 
-test('without a PIN, home is hidden while the sign-off waits for the gateway', async ({ page, phone, world }) => {
+test.describe('Without a PIN, after a long absence', () => {
+  const SIGN_OFF_ENDS: Record<string, (page: Page, signOff: { release(): Promise<unknown> }) => Promise<unknown>> = {
+    'the gateway answers': (_, signOff) => signOff.release(),
+    'a step in the history overtakes it': page => goWithoutReload(page, '/app-settings'),
+  };
+  for (const [name, end] of Object.entries(SIGN_OFF_ENDS)) {
+    test(`home is hidden during the sign-off, and never shows again when ${name}`, async ({ page, phone, world }) => {
+      await signIn(page, phone, world);
+      await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+      removeFrom(phone, 'pinCode');
+      const signOff = await world.hold({ match: 'DELETE .*token' });
+      await comeBackAfter({ page, phone, world }, LONG_BREAK);
+      await signOff.arrived();
+      await expect(page.getByText("Léa n'est plus en ordre")).toBeHidden();
+
+      const home = await page.locator('app-home').evaluateHandle(watchIfShown);
+      await end(page, signOff);
+      await expect(page).toHaveURL(/\/its-me-login$/);
+      await expect(page.locator('app-home')).toHaveCount(0);
+      expect(await home.jsonValue()).toEqual({ wasShown: false });
+    });
+  }
+
+  for (const route of ['/create-pin-code', '/terms-and-conditions']) {
+    test(`nobody finishes the sign-in that a member has left on ${route}`, async ({ page, phone, world }) => {
+      await signIn(page, phone, world);
+      removeFrom(phone, 'pinCode');
+      await goWithoutReload(page, route);
+      await expect(page.locator(`app-${route.slice(1)}`)).toBeVisible();
+      await comeBackAfter({ page, phone, world }, LONG_BREAK);
+      await expect(page).toHaveURL(/\/its-me-login$/);
+      expect(storedOn(phone, 'refreshToken')).toBeUndefined();
+    });
+  }
+});
+
+/** Runs in the page: notes whether the element is ever displayed, however briefly. */
+function watchIfShown(element: Element): { wasShown: boolean } {
+  const seen = { wasShown: false };
+  const observer = new MutationObserver(() => (seen.wasShown ||= element.checkVisibility()));
+  observer.observe(document.body, { attributes: true, childList: true, subtree: true });
+  return seen;
+}
+
+test('a phone that cannot store the count of wrong PINs gives no endless tries', async ({ page, phone, world }) => {
+  await rememberMember(phone, world);
+  await page.goto('/unlock');
+  phone.on('SecureStorage', 'internalSetItem', () => {
+    throw new Error('No space left on device');
+  });
+  await typePin(page, '0000');
+  await expect(page).toHaveURL(/\/its-me-login$/);
+  expect(storedOn(phone, 'pinCode')).toBeUndefined();
+});
+
+test('an unknown address signs the member off and leaves no page of theirs', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
   await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
-  removeFrom(phone, 'pinCode');
-  const signOff = await world.hold({ match: 'DELETE .*token' });
-  await comeBackAfter({ page, phone, world }, LONG_BREAK);
-  await signOff.arrived();
-  await expect(page.getByText("Léa n'est plus en ordre")).toBeHidden();
-  await signOff.release();
+  await goWithoutReload(page, '/nowhere');
   await expect(page).toHaveURL(/\/its-me-login$/);
+  await expect(page.locator('app-home')).toHaveCount(0);
 });
 
 test('a second tap on "Fermer" leaves the page under the modal where it is', async ({ page, phone, world }) => {

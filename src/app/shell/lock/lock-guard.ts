@@ -16,8 +16,11 @@ const lockGuard: CanMatchFn = (_route, segments) => {
   const router = inject(Router);
   const path = `/${segments.map(segment => segment.path).join('/')}`;
   if (path === '/unlock') {
-    // However the member came here, the app is as locked as it looks, and no page stays underneath.
+    // However the member came here, the app is as locked as it looks.
     lockState.lock();
+  }
+  if (path === '/unlock' || SIGN_IN_PAGES.includes(path)) {
+    // No page stays underneath: a step back would show it with all that it had loaded.
     inject(NavController).setDirection('root');
   }
   const isStepInHistory = router.currentNavigation()?.trigger === 'popstate';

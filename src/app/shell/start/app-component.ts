@@ -42,11 +42,17 @@ const BACK_BUTTON_PRIORITY = 9999;
       margin-top: var(--ion-safe-area-top);
       margin-bottom: var(--ion-safe-area-bottom);
     }
-    /* The member's pages are gone only once the unlock page has loaded, so they are hidden until then. */
-    .locked
+    /* The member's pages are gone only once the unlock or sign-in page has loaded, so they are hidden until then. */
+    ion-app
       ::ng-deep
-      ion-router-outlet
-      > :not(app-splash, app-its-me-login, app-password-login, app-unlock, app-warnings, app-contact) {
+      :is(.locked ion-router-outlet > *, .left-by-lock):not(
+        app-splash,
+        app-its-me-login,
+        app-login,
+        app-unlock,
+        app-warnings,
+        app-contact
+      ) {
       display: none;
     }
   `,
@@ -74,6 +80,7 @@ export class AppComponent {
   constructor() {
     inject(AppRouting).listen();
     inject(OverlayLock).listen();
+    this.hidePagesLeftByLock();
     void this.initializeApp();
   }
 
@@ -97,6 +104,13 @@ export class AppComponent {
     void this.hasAgreedToSendAnalytics();
     this.mobileUserService.refreshTokenAutomatically();
     await this.listenIfAppIsDisabled();
+  }
+
+  /** A sign-off ends the lock before the sign-in page has replaced the member's pages. They must not show meanwhile. */
+  private hidePagesLeftByLock(): void {
+    this.lockState.locking.subscribe(() =>
+      document.querySelectorAll('ion-router-outlet > *').forEach(page => page.classList.add('left-by-lock')),
+    );
   }
 
   /** Going back by a swipe would leave a screen that is still sending something. */
