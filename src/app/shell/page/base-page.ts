@@ -2,7 +2,7 @@ import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type NavigationExtras, Router } from '@angular/router';
 import { IonRouterOutlet, NavController } from '@ionic/angular/standalone';
-import { BehaviorSubject, filter, take } from 'rxjs';
+import { BehaviorSubject, Subject, filter, from, take, takeUntil } from 'rxjs';
 import { PhoneService } from '@core/device/phone-service';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
@@ -23,6 +23,7 @@ import { type LoadOptions, type PageRequest, PageRequests, type SubmitOptions } 
   host: {
     '(ionViewWillEnter)': 'isShown.next(true)',
     '(ionViewWillLeave)': 'isShown.next(false)',
+    '(ionViewDidLeave)': 'didLeave.next()',
   },
 })
 export abstract class BasePage {
@@ -35,6 +36,8 @@ export abstract class BasePage {
   protected readonly phoneService = inject(PhoneService);
   protected readonly router = inject(Router);
   protected readonly isShown = new BehaviorSubject(true);
+  /** `isShown` turns false too early for dropping a read: also for a swipe back that is then given up. */
+  protected readonly didLeave = new Subject<void>();
   readonly #mobileWarningService = inject(MobileWarningService);
   readonly #destroyRef = inject(DestroyRef);
   readonly #element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -107,6 +110,11 @@ export abstract class BasePage {
    */
   protected load<T>(request: PageRequest<T>, options: LoadOptions<T>): void {
     this.#requests.load(request, options);
+  }
+
+  /** For a page that reads again each time it is shown: this read is also dropped when another page covers it. */
+  protected loadWhileShown<T>(request: PageRequest<T>, options: LoadOptions<T>): void {
+    this.load(from(request).pipe(takeUntil(this.didLeave)), options);
   }
 
   /**

@@ -1,5 +1,5 @@
 import { Directive, inject, viewChild } from '@angular/core';
-import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular/standalone';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, Subject, forkJoin, map, takeUntil, tap } from 'rxjs';
 import { BasePage } from '@shell/page/base-page';
 import type { LoadOptions } from '@shell/page/page-requests';
@@ -17,7 +17,7 @@ const SHEET = { breakpoints: [0, 0.5, 0.6, 0.7, 0.8, 0.9, 1], initialBreakpoint:
 
 /** The base of the refunds list and the documents library: a list of the whole family with a filters sheet. */
 @Directive()
-export abstract class FilteredListPage extends BasePage implements ViewWillEnter, ViewDidLeave {
+export abstract class FilteredListPage extends BasePage implements ViewWillEnter {
   protected readonly collapsableFiltersService = inject(CollapsableFiltersService);
   protected readonly mobileMembersService = inject(MobileMembersService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
@@ -30,16 +30,11 @@ export abstract class FilteredListPage extends BasePage implements ViewWillEnter
   private collapsableFiltersData?: CollapsableFiltersData;
   private isFiltered = false;
   private isSheetOpen = false;
-  private readonly departures = new Subject<void>();
+  private readonly newLoads = new Subject<void>();
   private abandonedLoad?: () => void;
 
   ionViewWillEnter(): void {
     this.abandonedLoad?.();
-  }
-
-  /** Not `ionViewWillLeave`, which Ionic also calls for a swipe back that is then given up. */
-  ionViewDidLeave(): void {
-    this.departures.next();
   }
 
   protected abstract createFiltersData(): CollapsableFiltersData;
@@ -49,10 +44,13 @@ export abstract class FilteredListPage extends BasePage implements ViewWillEnter
 
   /** Replaces the load under way. A load that is abandoned with the page begins again when the page is shown again. */
   protected loadList<T>(request: Observable<T>, options: LoadOptions<T>): void {
-    this.departures.next();
+    this.newLoads.next();
     this.abandonedLoad = undefined;
-    const departure = this.departures.pipe(tap(() => (this.abandonedLoad = () => this.loadList(request, options))));
-    this.load(request.pipe(takeUntil(departure)), { ...options, error: () => this.showFailure() });
+    const departure = this.didLeave.pipe(tap(() => (this.abandonedLoad = () => this.loadList(request, options))));
+    this.load(request.pipe(takeUntil(departure), takeUntil(this.newLoads)), {
+      ...options,
+      error: () => this.showFailure(),
+    });
   }
 
   /** Reads, beside the list, the members whom the sheet offers. */

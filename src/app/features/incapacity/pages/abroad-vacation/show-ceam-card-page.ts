@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { NavController, type ViewWillEnter } from '@ionic/angular/standalone';
-import { type Observable, concatMap, filter, from, takeUntil } from 'rxjs';
+import { type Observable, concatMap, filter, from } from 'rxjs';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { FlowName } from '@core/model/app/flow-name';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
@@ -8,7 +8,6 @@ import type { MemberData } from '@core/model/member/member-data';
 import { NavigationService } from '@core/store/navigation-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
-import { injectVisits } from '@shell/page/page-visits';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -56,7 +55,6 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
   private readonly navigationService = inject(NavigationService);
   private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
   private readonly showFailure = injectFailureCard(this);
-  private readonly departures = injectVisits(this).departures;
 
   private selectedMember?: MemberData;
   protected showCeamCard?: ShowCeamCardData;
@@ -126,7 +124,7 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
   }
 
   private readCard(member: MemberData): void {
-    this.load(this.membersService.getCeamCardByNiss(member.userId).pipe(takeUntil(this.departures)), {
+    this.loadWhileShown(this.membersService.getCeamCardByNiss(member.userId), {
       label: 'ShowCEAMCardPage - ionViewWillEnter() - err',
       setLoading: isLoading => (this.showSpinner = isLoading),
       next: ([card]) =>

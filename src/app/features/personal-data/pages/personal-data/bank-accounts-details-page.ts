@@ -1,9 +1,12 @@
 import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { forkJoin } from 'rxjs';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import { SMAService } from '@features/insurance/data/sma-service';
@@ -22,9 +25,7 @@ import { MEMBER_FILE_BACK_URL } from '../../data/member-file-back-url';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
 import { MobilePersonalDataService } from '../../data/mobile-personal-data-service';
 import { injectTranslate } from '../../data/translate';
-import { keepMember } from '@shell/page/keep-member';
 import { injectMandateForms } from './mandate-forms';
-import { ReloadingPage } from './reloading-page';
 
 /** The selected member's refund account and direct debits. */
 @Component({
@@ -39,7 +40,7 @@ import { ReloadingPage } from './reloading-page';
     />
   `,
 })
-export class BankAccountsDetailsPage extends ReloadingPage {
+export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
   private readonly bankAccountsService = inject(BankAccountsService);
   private readonly bankMandatesService = inject(BankMandatesService);
   private readonly currentUserService = inject(CurrentUserService);

@@ -1,5 +1,8 @@
 import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { ListRegularData } from '@ui/templates/list-regular/list-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
@@ -11,8 +14,6 @@ import {
   categoryText,
   valueText,
 } from '../../data/preference-categories';
-import { keepMember } from '@shell/page/keep-member';
-import { ReloadingPage } from './reloading-page';
 
 /** How the selected member receives each kind of mail. */
 @Component({
@@ -20,7 +21,7 @@ import { ReloadingPage } from './reloading-page';
   imports: [ListRegularTemplateComponent],
   template: `<app-list-regular-template [listRegularData]="listRegularData" (rowClickedEvent)="edit($event)" />`,
 })
-export class CommunicationPreferencesPage extends ReloadingPage {
+export class CommunicationPreferencesPage extends BasePage implements ViewWillEnter {
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobileCommunicationPreferencesService = inject(MobileCommunicationPreferencesService);
   private readonly track = injectTracker({

@@ -1,9 +1,12 @@
 import { Component, type OnInit, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type NavigationExtras } from '@angular/router';
 import { Logger } from '@core/logging/logger';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { ButtonComponent } from '@ui/components/button-component';
 import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
 import { MessageComponent } from '@ui/components/message-component';
@@ -15,9 +18,7 @@ import { TextPipe } from '@ui/components/text-pipe';
 import { LOADING_MANDATE, MUTUALITY_MANDATE, mandateDetails, mandateTypeOf } from '../../data/bank-mandates';
 import { BankMandatesService } from '../../data/bank-mandates-service';
 import { injectTranslate } from '../../data/translate';
-import { keepMember } from '@shell/page/keep-member';
 import { injectMandateForms } from './mandate-forms';
-import { ReloadingPage } from './reloading-page';
 
 const BANK_ACCOUNTS = '/personal-data/bank-accounts-details';
 
@@ -54,7 +55,7 @@ const BANK_ACCOUNTS = '/personal-data/bank-accounts-details';
     </app-page>
   `,
 })
-export class ModifyBankMandatePage extends ReloadingPage implements OnInit {
+export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillEnter {
   private readonly bankMandatesService = inject(BankMandatesService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly openMandateForms = injectMandateForms(this);

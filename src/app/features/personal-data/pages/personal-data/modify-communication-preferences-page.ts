@@ -1,8 +1,11 @@
 import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { Logger } from '@core/logging/logger';
 import { CommunicationCategory } from '@core/model/member/communication-category';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
+import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MessageComponent } from '@ui/components/message-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -18,8 +21,6 @@ import {
   categoryText,
   preferenceChoices,
 } from '../../data/preference-categories';
-import { keepMember } from '@shell/page/keep-member';
-import { ReloadingPage } from './reloading-page';
 
 const LIST = '/personal-data/communication-preferences';
 
@@ -60,7 +61,7 @@ interface Preference {
     }
   `,
 })
-export class ModifyCommunicationPreferencesPage extends ReloadingPage {
+export class ModifyCommunicationPreferencesPage extends BasePage implements ViewWillEnter {
   private readonly errorCardsService = inject(ErrorCardsService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobileCommunicationPreferencesService = inject(MobileCommunicationPreferencesService);

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { openExternal } from '@core/device/open-external';
 import { Logger } from '@core/logging/logger';
@@ -8,6 +9,7 @@ import { GtmOriginClick, GtmToolCategory, GtmToolStepName, injectTracker } from 
 import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
+import { BasePage } from '@shell/page/base-page';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -34,7 +36,6 @@ import { injectTranslate } from '../../data/translate';
 import { ModifyEmailPage } from './modify-email-page';
 import { ModifyLegalAddressPage } from './modify-legal-address-page';
 import { ModifyPhonePage } from './modify-phone-page';
-import { ReloadingPage } from './reloading-page';
 
 const HEALTH_VIEWER_LINK = 'PERSONAL-DATA.MY-HEALTH-VIEWER.LINK';
 
@@ -51,7 +52,7 @@ const HEALTH_VIEWER_LINK = 'PERSONAL-DATA.MY-HEALTH-VIEWER.LINK';
     />
   `,
 })
-export class PersonalDataDetailsPage extends ReloadingPage {
+export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
   private readonly baseContactPageService = inject(BaseContactPageService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);

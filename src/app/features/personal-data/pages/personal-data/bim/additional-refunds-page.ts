@@ -6,6 +6,7 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolCategory, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
 import type { ContentBlockData } from '../../../components/content-block-data';
 import { ContentBlockTemplateComponent } from '../../../components/content-block-template-component';
@@ -13,7 +14,6 @@ import { BIM_HELP, UNKNOWN_BIM, bimContent } from '../../../data/bim-content';
 import { BimService, type BimStatus } from '../../../data/bim-service';
 import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
-import { keepMember } from '@shell/page/keep-member';
 import { BIM_TOOL } from './bim-tool';
 
 /** Whether the selected member has the BIM status, and what it gives. */

@@ -14,6 +14,7 @@ import {
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { CoverBlockComponent } from '@ui/components/cover-block/cover-block-component';
 import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
@@ -23,7 +24,6 @@ import { PageComponent } from '@ui/components/page-component';
 import { type DmgDetails, type DmgSituation, dmgDetails } from '../../../data/dmg-details';
 import { type DmgAdvantage, DmgService } from '../../../data/dmg-service';
 import { injectTranslate } from '../../../data/translate';
-import { keepMember } from '@shell/page/keep-member';
 
 const LAST_FILE_LABEL = 'DmgDetailsPage - getLastValidDmgEndDateAndDmgOrder()';
 

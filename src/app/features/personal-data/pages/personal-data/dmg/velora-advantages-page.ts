@@ -9,6 +9,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import { ContentTextTemplateComponent } from '@ui/templates/content-text/content-text-template-component';
@@ -18,7 +19,6 @@ import { daysLeft } from '../../../data/dmg-days';
 import { howToActivateDmg, howToExtendDmg, whatIsDmg } from '../../../data/dmg-explanations';
 import { DmgService } from '../../../data/dmg-service';
 import { injectTranslate } from '../../../data/translate';
-import { keepMember } from '@shell/page/keep-member';
 
 /** Why the global medical file matters, or how to extend or activate it. */
 @Component({

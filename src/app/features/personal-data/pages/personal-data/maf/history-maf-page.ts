@@ -1,14 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { Logger } from '@core/logging/logger';
 import type { MafDetails } from '@core/model/maf/maf-details';
-import { BasePage } from '@shell/page/base-page';
 import { MemberContextService } from '@shell/session/member-context-service';
+import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
 import { HISTORY_HEADER, mafHistoryList, noMafList } from '../../../data/maf-lists';
 import { MafService } from '../../../data/maf-service';
 import { MobileMafService } from '../../../data/mobile-maf-service';
-import { keepMember } from '@shell/page/keep-member';
 
 /** This year and the two before it. A tap reads that year and opens its details. */
 @Component({

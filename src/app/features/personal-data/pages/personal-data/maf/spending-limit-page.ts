@@ -6,6 +6,7 @@ import type { MafDetails } from '@core/model/maf/maf-details';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
@@ -23,7 +24,6 @@ import {
 import { type MafYear, MobileMafService } from '../../../data/mobile-maf-service';
 import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
-import { keepMember } from '@shell/page/keep-member';
 
 /** How far the selected member's household is from this year's ceiling. */
 @Component({
