@@ -6,6 +6,7 @@ import { BehaviorSubject, Subject, filter, from, take, takeUntil } from 'rxjs';
 import { PhoneService } from '@core/device/phone-service';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { goToPageBelow } from '@ui/go-to-page-below';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { AppService } from './app-service';
 import { type LoadOptions, type PageRequest, PageRequests, type SubmitOptions } from './page-requests';
@@ -100,7 +101,7 @@ export abstract class BasePage {
     if (!url && this.#outlet?.canGoBack() === false) {
       await this.navigateRoot('/home');
     } else if (this.isOnScreen) {
-      await (url ? this.#navController.navigateBack(url) : this.#navController.back());
+      await (url ? this.#navController.navigateBack(url) : goToPageBelow(this.#navController));
     }
   }
 

@@ -14,6 +14,7 @@ import {
 import { addIcons } from 'ionicons';
 import { chevronBackOutline, closeOutline } from 'ionicons/icons';
 import { MobileDataService } from '@core/device/mobile-data-service';
+import { goToPageBelow } from '../../go-to-page-below';
 import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
 import { TextPipe } from '../text-pipe';
 import type { NavBarDetailsData } from './nav-bar-details-data';
@@ -68,7 +69,7 @@ export class NavBarDetailsComponent {
 
   protected closeModal(): void {
     if (!this.isInModal() && !this.multiModalBaseService.getModalContainer()) {
-      this.navController.back();
+      void goToPageBelow(this.navController);
     } else if (this.isAndroid) {
       this.multiModalBaseService.closeAllModals();
     } else {
