@@ -46,6 +46,9 @@ test('Sophie opens three insurances: under formal notice, waiting and ended', as
   await button(page, 'Pourquoi ce délai').click();
   await expectReadable(page, "Début du stage d'attente");
   await expect(text(page, /^\d\d\/\d\d\/\d{4}$/)).toHaveCount(2);
+  await button(page, 'Contactez Velora').click();
+  await expect(button(page, 'Envoyer un message')).toBeVisible();
+  await back(page);
   await button(page, "C'est compris").click();
   await expect(button(page, 'Voir mon contrat')).toBeVisible();
 
@@ -160,6 +163,20 @@ test('a payment link with nothing due leads to the contact page, and back from t
   await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
   await back(page);
   await expect(page).toHaveURL(/\/home$/);
+});
+
+test('a payment link tapped twice while the hub loads still leads to the contact page', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world);
+  const held = await world.hold({ match: 'beneficiariescoveragesbycontract' });
+  await followPaymentLink(phone, 'formal-notice');
+  await held.arrived();
+  await followPaymentLink(phone, 'formal-notice');
+  await held.release();
+  await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
 });
 
 test('a tampered or incomplete URL leads home', async ({ page, world }) => {

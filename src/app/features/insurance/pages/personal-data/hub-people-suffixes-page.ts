@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular/standalone';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/standalone';
 import { type Observable, map, of, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { MemberData } from '@core/model/member/member-data';
@@ -38,7 +38,7 @@ import { SMAService } from '../../data/sma-service';
     />
   `,
 })
-export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
+export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter, ViewWillLeave {
   private readonly baseSmaPagesService = inject(BaseSmaPagesService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly smaContactService = inject(SmaContactService);
@@ -48,6 +48,9 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
   protected hubPeopleSuffixesData?: HubPeopleSuffixesData;
   protected showSkeleton = true;
   private financialStatus?: HubStatus;
+  /** The statement about which the gateway has answered. Until then every reading counts as the first. */
+  private answeredStatus?: HubStatus;
+  private hasLeft = false;
   private user!: MemberData;
   private contract!: BeneficiariesCoveragesByContract;
   private invoices?: SmaInvoices;
@@ -67,9 +70,13 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
 
   /** The member may come back from reporting a transfer. */
   ionViewWillEnter(): void {
-    if (this.financialStatus) {
+    if (this.financialStatus && this.hasLeft) {
       this.initCoverBlocks();
     }
+  }
+
+  ionViewWillLeave(): void {
+    this.hasLeft = true;
   }
 
   protected rowClicked({ buttonAction }: HubRow): void {
@@ -97,7 +104,7 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
       return;
     }
     const status = hubStatusOf(statement);
-    const isFirstLoad = status !== this.financialStatus;
+    const isFirstLoad = status !== this.answeredStatus || status !== this.financialStatus;
     this.user = user;
     this.financialStatus = status;
     if (isFirstLoad) {
@@ -106,7 +113,10 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
     }
     this.load(this.readContract(status), {
       label: 'HubPeopleSuffixesPage - initCoverBlocks() - err',
-      next: contract => (hasSomethingToPay(contract) ? this.loadInvoices(status, contract) : this.leave(isFirstLoad)),
+      next: contract => {
+        this.answeredStatus = status;
+        return hasSomethingToPay(contract) ? this.loadInvoices(status, contract) : this.leave(isFirstLoad);
+      },
       error: () => this.showUnavailable(status),
     });
   }

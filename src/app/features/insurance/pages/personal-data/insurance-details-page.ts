@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular/standalone';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/standalone';
 import { type Observable, catchError, forkJoin, of } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
@@ -46,7 +46,7 @@ const FUNCTIONALITIES: Partial<Record<SmaCoverageType, GtmToolFunctionality>> = 
     />
   `,
 })
-export class InsuranceDetailsPage extends BasePage implements ViewWillEnter {
+export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, ViewWillLeave {
   private readonly memberContextService = inject(MemberContextService);
   private readonly smaContactService = inject(SmaContactService);
   private readonly smaService = inject(SMAService);
@@ -57,6 +57,8 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter {
   private context?: MemberContext;
   private coverageCard!: CoverageCard;
   private invoices?: SmaInvoices;
+  /** `init` may run before the first entry, which must not ask a second time. */
+  private hasLeft = false;
 
   constructor() {
     super('personal-data/sma/insurance-details');
@@ -77,9 +79,13 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    if (this.context) {
+    if (this.context && this.hasLeft) {
       this.initInsuranceDetailsTemplateData(this.context);
     }
+  }
+
+  ionViewWillLeave(): void {
+    this.hasLeft = true;
   }
 
   protected contactBtnTapped({ action, redirection, args }: ButtonActionData = {}): void {
