@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
+import { ANNE, CHLOE, JEAN, LEA, PIERRE, SOPHIE } from '../../local/national-numbers';
+import { expectRoute, tapNotification } from '../incapacity/steps';
 import { button, expectNoModal, expectReadable, text } from '../personal-data/screens';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
@@ -113,6 +114,58 @@ test('every change returns to the summary with the accident intact, and a failed
   await expect(button(page, 'Déclarer une incapacité')).toBeVisible();
   await expect(summary).toHaveCount(0);
   expect(await world.requests(SENDING)).toHaveLength(2);
+});
+
+test("notifications about Chloé do not turn Sophie's declaration into hers", async ({ page, phone, world }) => {
+  const readAboutChloe = async (step: string) => {
+    await expectRoute(page, `${ENTRY}/${step}`);
+    await tapNotification(phone, `medicalglobalreport-ended/${CHLOE}`);
+    await expectRoute(page, '/personal-data/dmg/dmg-details');
+    await phone.pressBack();
+    await expectRoute(page, `${ENTRY}/${step}`);
+  };
+  await openRoute(page, world, ENTRY, { niss: SOPHIE, phone });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await button(page, 'Sophie').click();
+  await fillInformations(page);
+  await readAboutChloe('hospitalization-informations');
+  await validate(page, 'app-hospitalization-informations');
+  await button(page, "Motif de l'hospitalisation").click();
+  await readAboutChloe('select-reason');
+  await button(page, 'Fracture').click();
+  await validate(page, 'app-hospitalization-context');
+  await readAboutChloe('summarized-hospi-infos');
+  await button(page, 'Envoyer').click();
+  await expect(button(page, 'Terminer')).toBeVisible();
+  expect(await world.requests(SENDING)).toMatchObject([{ body: { smaHospitalizationDeclaration: { niss: SOPHIE } } }]);
+});
+
+test("a step's arrow leads to the step before, not to the picker that was just left", async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openRoute(page, world, ENTRY, { niss: PIERRE, phone });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await validate(page, 'app-contact-information');
+  await button(page, 'Sélectionnez un hôpital').click();
+  await expectRoute(page, `${ENTRY}/select-hospital`);
+  await phone.pressBack();
+  await expectRoute(page, `${ENTRY}/hospitalization-informations`);
+  await page.locator('app-hospitalization-informations app-nav-bar-details').getByRole('button').first().click();
+  await expectRoute(page, '/contact-information');
+});
+
+test('after a reload, the contact step still leads on to the declaration', async ({ page, world }) => {
+  await openRoute(page, world, ENTRY, { niss: PIERRE });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await validate(page, 'app-contact-information');
+  await expect(text(page, 'Type de chambre')).toBeVisible();
+  await page.reload();
+  await expect(text(page, 'Type de chambre')).toBeVisible();
+  await page.goBack();
+  await validate(page, 'app-contact-information');
+  await expect(page).toHaveURL(/hospitalization-informations$/);
 });
 
 test('Jean, without hospitalisation insurance, is offered only the incapacity', async ({ page, world }) => {

@@ -1,8 +1,10 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { FlowName } from '@core/model/app/flow-name';
 import { NavigationService } from '@core/store/navigation-service';
 import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
+import { keepMember } from '@shell/page/keep-member';
 import { takeBackButton } from '@shell/page/take-back-button';
 import type { Hospitalization } from '../../data/declaration-draft';
 import { SUMMARY_ROUTE } from '../../data/declaration-steps';
@@ -21,6 +23,9 @@ export abstract class DeclarationStepPage extends BasePage {
 
   constructor(pageName: string) {
     super(pageName);
+    // A reload loses the flow name, without which the contact step before this one would book an appointment.
+    this.navigationService.setFlowName(FlowName.hospitalizationDeclaration);
+    keepMember(this);
     takeBackButton(
       this,
       () => this.isFromSummary,
