@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, Subject, map, of, takeUntil, tap } from 'rxjs';
+import { EMPTY, type Observable, map, of, takeUntil, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { FirebaseService } from '@core/database/firebase-service';
 import { buildAddress } from '@core/gateway/build-address';
@@ -69,9 +69,6 @@ export class SMAService {
   private readonly declaration = this.memberState.value<SmaHospitalisationDeclaration>(
     'sma-hospitalisation-declaration',
   );
-
-  /** A payment link may set another statement while the payment hub is on screen. */
-  readonly financialStatementChanges = new Subject<void>();
 
   // Each read of the gateway gives an absent value when the answer has no body.
 
@@ -251,7 +248,6 @@ export class SMAService {
   /** Set this before opening the payment hub, which shows it. */
   setFinancialStatement(statement: FinancialStatement): void {
     this.financialStatement.set(statement);
-    this.financialStatementChanges.next();
   }
 
   getAllSMACoverAdvantages(): Observable<SmaAdvantage[]> {

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/standalone';
 import { type Observable, map, of, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { MemberData } from '@core/model/member/member-data';
@@ -8,6 +7,7 @@ import type { SmaInvoices } from '@core/model/policy/sma-invoices';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import { BasePage } from '@shell/page/base-page';
+import { injectVisits } from '@shell/page/page-visits';
 import { HubPeopleSuffixesTemplateComponent } from '../../components/hub-people-suffixes-template-component';
 import { BaseSmaPagesService } from '../../data/base-sma-pages-service';
 import type { InsuranceForPeopleToShow } from '../../data/insurance-group-data';
@@ -38,19 +38,19 @@ import { SMAService } from '../../data/sma-service';
     />
   `,
 })
-export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter, ViewWillLeave {
+export class HubPeopleSuffixesPage extends BasePage {
   private readonly baseSmaPagesService = inject(BaseSmaPagesService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly smaContactService = inject(SmaContactService);
   private readonly smaService = inject(SMAService);
   private readonly translate = injectTranslate();
+  private readonly visits = injectVisits(this);
 
   protected hubPeopleSuffixesData?: HubPeopleSuffixesData;
   protected showSkeleton = true;
   private financialStatus?: HubStatus;
   /** The statement about which the gateway has answered. Until then every reading counts as the first. */
   private answeredStatus?: HubStatus;
-  private hasLeft = false;
   private user!: MemberData;
   private contract!: BeneficiariesCoveragesByContract;
   private invoices?: SmaInvoices;
@@ -61,22 +61,8 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter, Vi
 
   override init(): void {
     this.initCoverBlocks();
-    // A link to the page that is already on screen causes no navigation.
-    this.load(this.smaService.financialStatementChanges, {
-      label: 'HubPeopleSuffixesPage - init() - err',
-      next: () => this.isOnScreen && this.initCoverBlocks(),
-    });
-  }
-
-  /** The member may come back from reporting a transfer. */
-  ionViewWillEnter(): void {
-    if (this.financialStatus && this.hasLeft) {
-      this.initCoverBlocks();
-    }
-  }
-
-  ionViewWillLeave(): void {
-    this.hasLeft = true;
+    // The member may come back from reporting a transfer, or follow a link about another statement.
+    this.visits.arrivals.subscribe(() => this.initCoverBlocks());
   }
 
   protected rowClicked({ buttonAction }: HubRow): void {
