@@ -66,7 +66,7 @@ export function isComplementary(type: SmaCoverageType | undefined): boolean {
 }
 
 /** One name for several insurances, such as "hospitalizationBasedentalCoverage". */
-export function policyToCoverageName(coverages: readonly SmaCoverageType[]): string {
+function policyToCoverageName(coverages: readonly SmaCoverageType[]): string {
   return KINDS.filter(kind => coverages.some(type => kindOf(type) === kind))
     .map(({ types: [name] }) => name)
     .join('');
