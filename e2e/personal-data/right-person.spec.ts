@@ -26,7 +26,7 @@ test.describe('A notification about Chloé', () => {
     await expect(page.getByRole('radio')).toHaveCount(2);
     await tapNotification(phone, ABOUT_CHLOE);
     await expect(text(page, LOST_COVERS)).toBeVisible();
-    await button(page, 'Retour').click();
+    await page.locator('app-dmg-details').getByRole('button', { name: 'Retour' }).click();
     await page.getByRole('radio', { name: 'E-mail' }).click();
     await expect.poll(() => world.requests(/PATCH/)).toMatchObject([{ address: expect.stringContaining(PAUL) }]);
   });
