@@ -107,8 +107,9 @@ for (const [name, body] of Object.entries(ATTACKS)) {
     await openDefinition(page, world, attacker(body));
     await box(page, 'Attaque').fill('x');
     await page.keyboard.press('Tab');
-    // An attack can make Angular give up one refresh of the page, and a further event asks for another.
-    await box(page, 'Attaque').dispatchEvent('blur');
+    // An attack can make Angular give up one refresh of the page, and a further event asks for another. An attack
+    // can also destroy its own field, so the test does not wait for that field.
+    await box(page, 'Attaque').evaluateAll(boxes => boxes.forEach(input => input.dispatchEvent(new Event('blur'))));
     await expect(page.getByRole('heading', { name: /Butin/i })).toBeVisible();
     expect(await tracesIn(page)).toEqual([]);
   });
