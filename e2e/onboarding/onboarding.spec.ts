@@ -113,6 +113,8 @@ test.describe('A first visit', () => {
     await expect(page).toHaveURL(/\/its-me-login$/);
     expect([...phone.keyStore.keys()]).toEqual([]);
 
+    // The sign-in page empties the store once more, so the app is closed before the phone is filled again.
+    await page.goto('/local/telemetry');
     await unlock(page, phone, world, EMMA);
     await press(page, 'Suivant');
     await expectQuestion(page, 'Velora respecte votre vie privée');

@@ -51,7 +51,7 @@ test('a link that this version does not know offers to update the app', async ({
 });
 
 test('a notification opens neither somebody else’s file nor a locked app', async ({ page, phone, world }) => {
-  await signIn(page, phone, world);
+  await signIn(page, phone, world, SOPHIE);
   await tapNotification(phone, `PaymentsStatus/Refund/MTIzIGE=/${JEAN}`);
   await tapNotification(phone, 'urgentCommunication');
   await expect.poll(() => pathOf(page)).toBe('/urgent-communication');

@@ -57,7 +57,7 @@ test.describe('A sign-in that has expired is explained once', () => {
     await world.answerAsUsual();
     await typePin(page);
     await expect(page).toHaveURL(/\/home$/);
-    await expect(page.getByText('Agences fermées ce vendredi').first()).toBeVisible();
+    await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
   });
 
   test('over the sign-in screen, for a member without a PIN', async ({ page, phone, world }) => {
