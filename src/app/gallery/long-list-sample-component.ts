@@ -20,7 +20,7 @@ const ROWS = Array.from({ length: 2000 }, (_, index) => ({
   template: `
     @if (isPlainKit()) {
       <app-page isGrey [header]="header" (rightBtnClickedEvent)="search()">
-        <app-search-field placeholder="SHARED.RESEARCH" (typed)="search($event)" />
+        <app-search-field [placeholder]="'SHARED.RESEARCH'" (typed)="search($event)" />
         <ion-list>
           @for (row of rows(); track row) {
             <ion-item button>

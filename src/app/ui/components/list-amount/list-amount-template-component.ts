@@ -14,7 +14,7 @@ import type { ListAmountData } from './list-amount-data';
   template: `
     @if (listAmountData(); as data) {
       @if (data.search) {
-        <app-search-field placeholder="SHARED.RESEARCH" (typed)="searched.set($event?.toLowerCase() ?? '')" />
+        <app-search-field [placeholder]="'SHARED.RESEARCH'" (typed)="searched.set($event?.toLowerCase() ?? '')" />
       }
       @if (data.rowsAmountData?.length) {
         <app-row-group [label]="data.listTitle">
