@@ -49,8 +49,11 @@ async function openOnce(browser: Browser, url: string, screens: Screens): Promis
 }
 
 /** Empty for a response that has not arrived when the page closes. */
-async function bodyOf(request: Request): Promise<Buffer> {
-  return (await request.response())!.body().catch(() => Buffer.alloc(0));
+function bodyOf(request: Request): Promise<Buffer> {
+  return request
+    .response()
+    .then(response => response!.body())
+    .catch(() => Buffer.alloc(0));
 }
 
 async function measure(browser: Browser, appFolder: string, screens: Screens): Promise<(key: keyof Start) => number> {
