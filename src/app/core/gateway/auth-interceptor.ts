@@ -24,7 +24,7 @@ const TOKEN_REQUEST = /\/(token|registryLetter|terminaltoken|fasaccounts)/;
  */
 @Injectable()
 export class AuthInterceptor implements HttpInterceptor {
-  private readonly tokenStore = inject(ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE);
+  private readonly accessPersistantMemorySharedService = inject(ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE);
   private readonly constantsService = inject(ConstantsService);
   private readonly memberState = inject(MemberState);
 
@@ -66,7 +66,7 @@ export class AuthInterceptor implements HttpInterceptor {
   }
 
   private accessToken(): Observable<string> {
-    return defer(() => this.tokenStore.getTokensInMemory()).pipe(
+    return defer(() => this.accessPersistantMemorySharedService.getTokensInMemory()).pipe(
       switchMap(tokens =>
         tokens?.accessToken?.trim() ? [tokens.accessToken] : throwError(() => new Error(NOT_AN_AUTHORIZED_ACTION)),
       ),

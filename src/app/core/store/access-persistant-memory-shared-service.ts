@@ -13,7 +13,7 @@ export interface AccessPersistantMemorySharedService {
   getTokensInMemory(): Observable<TokenPair | null>;
 }
 
-/** The default when no token store is provided: it reports that there are no tokens. */
+/** The default when no token store is provided: every request that needs a token then fails. */
 const NO_TOKEN_STORE: AccessPersistantMemorySharedService = {
   saveTokensInMemory: () => throwError(() => new Error('Method not implemented.')),
   getTokensInMemory: () => throwError(() => new Error('Method not implemented.')),

@@ -2,7 +2,7 @@ import { HttpClient, type HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
-import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
+import { ACCEPT_JSON, JSON_HEADERS, JSON_REQUEST } from '@core/gateway/json-headers';
 import { SILENTLY } from '@core/gateway/silence';
 import type { Dto } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
@@ -39,6 +39,12 @@ export class KeloAccountService {
   token(niss: string, password: string, deviceId: string): Observable<TokenAnswer> {
     const body = { userId: niss, pwd: password, deviceId, internalUser: '/' };
     return this.http.post<TokenAnswer>(this.v3VeloraWalApiURL('keloaccounts', niss, 'token'), body, JSON_REQUEST);
+  }
+
+  /** For the fund's own terminals, which have identified the member themselves. */
+  tokenBasedOnNiss(niss: string): Observable<TokenAnswer> {
+    const body = { keloAccount: { userId: niss } };
+    return this.http.post<TokenAnswer>(this.v2ApiURL('keloaccounts', niss, 'terminaltoken'), body, JSON_REQUEST);
   }
 
   itsMeToken(code: string, deviceId: string): Observable<TokenAnswer> {
@@ -90,5 +96,3 @@ export class KeloAccountService {
     return buildAddress(this.constantsService.configuration.DATA_POWER_KELO_SERVICES, ['v4', ...segments]);
   }
 }
-
-const JSON_REQUEST = { headers: JSON_HEADERS };

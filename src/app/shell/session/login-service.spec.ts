@@ -58,6 +58,35 @@ describe('LoginService', () => {
     expect(account.address).toContain('keloaccounts/85.03.15-002.93');
   });
 
+  it('signs a member in by national number alone, unless the answer holds no token', async () => {
+    const signIn = () => firstValueFrom(loginService.logUserWithoutCredentials('85.03.15-002.93'));
+    await gateway.answer({ match: 'terminaltoken', times: 1, body: {} });
+    expect(await failureOf(signIn())).toBe(
+      'LoginService - logUserWithoutCredentials() - tokenBasedOnNiss() - Error no token or/and no refreshToken',
+    );
+
+    expect(await signIn()).toBe(true);
+    expect(TestBed.inject(CurrentUserService).getUser()).toMatchObject({ userId: ANNE, refreshToken: { data: '' } });
+    const [, token, account] = await gateway.requests();
+    expect(token).toMatchObject({
+      address: expect.stringContaining(`v2/keloaccounts/${ANNE}/terminaltoken`),
+      body: { keloAccount: { userId: ANNE } },
+    });
+    expect(account.address).toContain(`keloaccounts/${ANNE}`);
+  });
+
+  it('signs a member in with an access token, which may not be empty', async () => {
+    const { accessToken } = await signInWithItsme(gateway);
+    await firstValueFrom(TestBed.inject(MobileUserService).resetSettings());
+
+    expect(await failureOf(firstValueFrom(loginService.logUserWithToken('')))).toEqual(
+      new Error('LoginService - logUserWithToken() - accessToken vide'),
+    );
+    const user = await firstValueFrom(loginService.logUserWithToken(accessToken.data!));
+    expect(user).toMatchObject({ userId: ANNE, accessToken, refreshToken: { data: '' } });
+    expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([StorageKey.accessToken]);
+  });
+
   it('signs a member in with the tokens of the federal service, of which none may be missing', async () => {
     const { accessToken, refreshToken } = await signInWithItsme(gateway);
     await firstValueFrom(TestBed.inject(MobileUserService).resetSettings());

@@ -8,11 +8,13 @@ import { MemberMapper } from '@core/model/member/member-mapper';
 import type { UserInformationConnection } from '@core/model/member/user-information-connection';
 import { dateOrAbsent } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
-import type { TokenPair } from '@core/store/access-persistant-memory-shared-service';
+import {
+  ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE,
+  type TokenPair,
+} from '@core/store/access-persistant-memory-shared-service';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
-import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
 import { DataLayerService } from './data-layer-service';
 import { submitFederalForm } from './federal-form';
@@ -32,6 +34,8 @@ export interface LoginCredentials {
  *
  * | from                           | operation                               | refresh token |
  * | national number and password   | `logUserWithCredentials`                | none          |
+ * | a national number alone        | `logUserWithoutCredentials`             | none          |
+ * | an access token                | `logUserWithToken`                      | none          |
  * | the code that itsme hands back | `logUserWithItsMeAndGetUserInformation` | new           |
  * | a stored refresh token         | `refreshTokenAndGetUserInformation`     | new           |
  * | the federal service's tokens   | `logUserWithTokenOnMobile`              | that one      |
@@ -48,27 +52,42 @@ export class LoginService {
   private readonly lockState = inject(LockState);
   private readonly membersService = inject(MembersService);
   private readonly memberState = inject(MemberState);
-  private readonly storageService = inject(StorageService);
+  private readonly accessPersistantMemoryService = inject(ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE);
 
   private runningRefresh?: Observable<TokenPair>;
 
-  logUserWithCredentials({ niss, password, deviceId }: LoginCredentials): Observable<boolean> {
-    const digits = niss.replace(/\D/g, '');
-    const tokens = this.keloAccountService.token(digits, password, deviceId).pipe(
-      map((answer): TokenPair => {
-        if (!answer?.token) {
-          throw noTokenIn('logUserWithCredentials() - token()');
-        }
-        return { accessToken: answer.token, refreshToken: null };
-      }),
-    );
+  prepareNiss(text: string): string {
+    return text.replace(/\D/g, '');
+  }
+
+  prepareLoginData(credentials: LoginCredentials): LoginCredentials {
+    return { ...credentials, niss: this.prepareNiss(credentials.niss) };
+  }
+
+  logUserWithCredentials(credentials: LoginCredentials): Observable<boolean> {
+    const { niss, password, deviceId } = this.prepareLoginData(credentials);
+    const failure = noTokenIn('logUserWithCredentials() - token()');
+    const tokens = this.keloAccountService.token(niss, password, deviceId).pipe(map(accessTokenOr(failure)));
     // The account is read under the number as it was given.
-    return this.signIn(tokens, niss).pipe(map(() => true));
+    return this.signIn(tokens, credentials.niss).pipe(map(() => true));
+  }
+
+  logUserWithoutCredentials(niss: string): Observable<boolean> {
+    const digits = this.prepareNiss(niss);
+    const failure = noTokenIn('logUserWithoutCredentials() - tokenBasedOnNiss()');
+    const tokens = this.keloAccountService.tokenBasedOnNiss(digits).pipe(map(accessTokenOr(failure)));
+    return this.signIn(tokens, digits).pipe(map(() => true));
   }
 
   logUserWithItsMeAndGetUserInformation(code: string, deviceId: string): Observable<CurrentUser> {
     const failure = noTokenIn('logUserWithItsMeAndGetUserInformation() - itsMeToken()');
     return this.signIn(this.keloAccountService.itsMeToken(code, deviceId).pipe(map(bothTokensOr(failure))));
+  }
+
+  logUserWithToken(accessToken: string): Observable<CurrentUser> {
+    return accessToken
+      ? this.signIn(of({ accessToken, refreshToken: '' }))
+      : throwError(() => new Error('LoginService - logUserWithToken() - accessToken vide'));
   }
 
   logUserWithTokenOnMobile(accessToken: string, refreshToken: string): Observable<CurrentUser> {
@@ -156,9 +175,8 @@ export class LoginService {
 
   /** Leaves the app for the federal authentication service. */
   getSamlAction(redirectTo: string, authLevel: string): Observable<null> {
-    const address = buildAddress(this.constantsService.configuration.DATA_POWER_URL, ['v1', 'fasaccounts', 'token']);
     const headers = { Accept: 'application/json', 'X-Redirect-To': redirectTo, 'X-Auth-Level': authLevel };
-    return this.http.get(address, { headers, responseType: 'text' }).pipe(
+    return this.http.get(this.apiURL('token'), { headers, responseType: 'text' }).pipe(
       map(page => {
         submitFederalForm(page);
         return null;
@@ -168,6 +186,11 @@ export class LoginService {
         return throwError(() => new Error(text + toJson(failure)));
       }),
     );
+  }
+
+  /** An address of the gateway's bridge to the federal authentication service. */
+  apiURL(resource: string): string {
+    return buildAddress(this.constantsService.configuration.DATA_POWER_URL, ['v1', 'fasaccounts', resource]);
   }
 
   private signIn(tokens: Observable<TokenPair>, niss = UNKNOWN_NISS): Observable<CurrentUser> {
@@ -197,12 +220,21 @@ export class LoginService {
 
   /** The requests that follow find the access token in the store. */
   private save(tokens: TokenPair): Observable<TokenPair> {
-    return this.storageService.saveTokensInMemory(tokens).pipe(map(() => tokens));
+    return this.accessPersistantMemoryService.saveTokensInMemory(tokens).pipe(map(() => tokens));
   }
 }
 
 function noTokenIn(operation: string): string {
   return `LoginService - ${operation} - Error no token or/and no refreshToken`;
+}
+
+function accessTokenOr(failure: string): (answer: TokenAnswer | null) => TokenPair {
+  return answer => {
+    if (!answer?.token) {
+      throw failure;
+    }
+    return { accessToken: answer.token, refreshToken: null };
+  };
 }
 
 function bothTokensOr(failure: string): (answer: TokenAnswer | null) => TokenPair {

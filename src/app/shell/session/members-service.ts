@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, filter, forkJoin, map, switchMap, takeUntil, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
-import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
+import { ACCEPT_JSON, JSON_REQUEST } from '@core/gateway/json-headers';
 import { type ContactData, ContactDataType } from '@core/model/member/contact-data';
 import { ContactDataMapper } from '@core/model/member/contact-data-mapper';
 import type { EuropeanCard } from '@core/model/member/european-card';
@@ -13,14 +13,12 @@ import { type Dto, dateOrAbsent, mapEach, unwrap } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
-import { StorageService } from '@core/store/storage-service';
+import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '@core/store/access-persistant-memory-shared-service';
 import { type AgreementAnswer, KeloAccountService } from './kelo-account-service';
 
 type Query = Parameters<typeof buildAddress>[2];
 
 type MemberContacts = Partial<Record<'email' | 'mobile' | 'phone', ContactData>>;
-
-const JSON_REQUEST = { headers: JSON_HEADERS };
 
 /** The member file at the gateway. Failures reach the caller unchanged. */
 @Injectable({ providedIn: 'root' })
@@ -29,7 +27,7 @@ export class MembersService {
   private readonly constantsService = inject(ConstantsService);
   private readonly cachingService = inject(CachingService);
   private readonly keloAccountService = inject(KeloAccountService);
-  private readonly storageService = inject(StorageService);
+  private readonly accessPersistantMemoryService = inject(ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly memberState = inject(MemberState);
 
@@ -133,7 +131,7 @@ export class MembersService {
       filter(answer => !!answer?.token && !!agreementDateOf(answer)),
       switchMap(answer =>
         // The refresh token stays the one that is stored.
-        this.storageService
+        this.accessPersistantMemoryService
           .saveTokensInMemory({ accessToken: answer.token!, refreshToken: null })
           .pipe(map(() => answer)),
       ),

@@ -1,17 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { take } from 'rxjs';
-import { ConstantsService } from '@core/config/constants-service';
 import { environment } from '@core/config/environment';
 import { NativeBrowser } from '@core/device/native-browser';
 import { Logger } from '@core/logging/logger';
-import { buildAddress } from '@core/gateway/build-address';
 import { DELAY, RapidSequenceDetector, SEQUENCE_SIZE } from '@core/rules/rapid-sequence-detector';
 import { ButtonComponent } from '@ui/components/button-component';
 import { LogoComponent } from '@ui/components/logo-component';
 import { PageComponent } from '@ui/components/page-component';
 import { TextPipe } from '@ui/components/text-pipe';
 import { ExpectedReturn } from '../session/expected-return';
+import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { BasePage } from '../page/base-page';
 import { ItsmeButtonComponent } from './itsme-button-component';
@@ -49,8 +48,8 @@ import { ItsmeButtonComponent } from './itsme-button-component';
   host: { class: 'ion-page' },
 })
 export class ItsMeLoginPage extends BasePage {
-  private readonly constantsService = inject(ConstantsService);
   private readonly expectedReturn = inject(ExpectedReturn);
+  private readonly loginService = inject(LoginService);
   private readonly nativeBrowser = inject(NativeBrowser);
   protected readonly rapidSequenceDetector = inject(RapidSequenceDetector);
   protected readonly isProd = environment.production;
@@ -66,7 +65,7 @@ export class ItsMeLoginPage extends BasePage {
 
   /** The gateway's page leads to the federal authentication service. */
   protected async openFasRedirect(): Promise<void> {
-    const address = buildAddress(this.constantsService.configuration.DATA_POWER_URL, ['v1', 'fasaccounts', 'token']);
+    const address = this.loginService.apiURL('token');
     Logger.info(address);
     try {
       await this.expectedReturn.expectFederalService();

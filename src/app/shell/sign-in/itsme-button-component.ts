@@ -23,7 +23,7 @@ import { ItsmeService } from '../links/itsme-service';
       @if (isConnecting) {
         <app-button look="C08D" text="SHARED.CANCEL" (tapped)="itsmeService.cancelConnectionWithItsMe()" />
       } @else {
-        <app-button look="C08D" [text]="text()" (tapped)="itsmeEventEmitter.emit()" />
+        <app-button look="C08D" [text]="text()" (tapped)="itsmeLinkTapped()" />
       }
     }
   `,
@@ -40,4 +40,8 @@ export class ItsmeButtonComponent {
 
   readonly text = input('');
   readonly itsmeEventEmitter = output();
+
+  protected itsmeLinkTapped(): void {
+    this.itsmeEventEmitter.emit();
+  }
 }

@@ -20,7 +20,7 @@ import { BasePage } from '../page/base-page';
 
 const SHORTEST_ACCESS_CODE = 13;
 const TAPS_FOR_DEMO = 5;
-const NISS_MASK: Mask = [...'dd.dd.dd-ddd.dd'].map(position => (position === 'd' ? /\d/ : position));
+const nissMask: Mask = [...'dd.dd.dd-ddd.dd'].map(position => (position === 'd' ? /\d/ : position));
 
 interface LoginField {
   control: FormControl<string>;
@@ -29,6 +29,7 @@ interface LoginField {
   autocomplete: 'username' | 'current-password' | 'off';
   length: number;
   mask?: Mask;
+  onEnter: () => void;
 }
 
 /**
@@ -68,7 +69,8 @@ export class PasswordLoginPage extends BasePage {
       type: 'tel',
       autocomplete: 'username',
       length: 15,
-      mask: NISS_MASK,
+      mask: nissMask,
+      onEnter: () => this.setFocusOnPasswordInput(),
     },
     {
       control: this.form.controls.inputLoginPassword,
@@ -76,6 +78,7 @@ export class PasswordLoginPage extends BasePage {
       type: 'password',
       autocomplete: 'current-password',
       length: 20,
+      onEnter: () => this.setFocusOnSecurityCodeInput(),
     },
     {
       control: this.form.controls.inputLoginSecurityCode,
@@ -83,6 +86,7 @@ export class PasswordLoginPage extends BasePage {
       type: 'text',
       autocomplete: 'off',
       length: 14,
+      onEnter: () => this.logUser(),
     },
   ];
   protected readonly serviceIsLoading = signal(false);
@@ -113,14 +117,6 @@ export class PasswordLoginPage extends BasePage {
     control.updateValueAndValidity({ emitEvent: false });
   }
 
-  protected goOnFrom(index: number): void {
-    if (index === this.fields.length - 1) {
-      this.logUser();
-    } else {
-      void this.inputs()[index + 1].setFocus();
-    }
-  }
-
   /** The root screen tells the member what the gateway has refused. */
   protected logUser(): void {
     if (this.checkIfLogUserButtonIsDisabled() && this.checkSecurityCode()) {
@@ -143,7 +139,7 @@ export class PasswordLoginPage extends BasePage {
   /** Navigates itself: the reset that this page starts may end meanwhile, and `submit` would then call no `next`. */
   private async signIn(): Promise<void> {
     const { inputLoginNiss, inputLoginPassword: password } = this.form.getRawValue();
-    const niss = inputLoginNiss.replace(/\D/g, '');
+    const niss = this.loginService.prepareNiss(inputLoginNiss);
     const deviceId = await this.phoneService.getDeviceUUID();
     const signIn = this.loginService.logUserWithCredentials({ niss, password, deviceId });
     if (await lastValueFrom(signIn, { defaultValue: false })) {
@@ -151,10 +147,18 @@ export class PasswordLoginPage extends BasePage {
     }
   }
 
+  private setFocusOnPasswordInput(): void {
+    void this.inputs()[1].setFocus();
+  }
+
+  private setFocusOnSecurityCodeInput(): void {
+    void this.inputs()[2].setFocus();
+  }
+
   private leaveCompleteNiss(): void {
     const { inputLoginNiss, inputLoginPassword, inputLoginSecurityCode } = this.form.getRawValue();
     if (!inputLoginPassword && !inputLoginSecurityCode && NissUtils.isValidNISS(inputLoginNiss)) {
-      this.goOnFrom(0);
+      this.setFocusOnPasswordInput();
     }
   }
 
