@@ -9,6 +9,7 @@ import { DphttpInterceptorMockService } from '@core/gateway/dphttp-interceptor-m
 import { useGateway } from '@testing/test-gateway';
 import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
 import { ExpectedReturn } from '../session/expected-return';
 import { signInWithItsme, startApp } from '@testing/test-session';
@@ -108,6 +109,18 @@ describe('SignInByLink', () => {
     const link = await confirm(`${gateway.url}/federal-service?`, ANNE);
     expect(await signInByLink.openFASDeeplink(link)).toBe(true);
     expect([userId(), addresses]).toEqual([ANNE, ['/home']]);
+  });
+
+  it('erases nothing when a sign-off has overtaken the return from the federal service', async () => {
+    await TestBed.inject(ExpectedReturn).expectFederalService();
+    const held = await gateway.hold({ match: `members/${ANNE}` });
+    const signIn = signInByLink.openFASDeeplink(await confirm(`${gateway.url}/federal-service?`, ANNE));
+    await held.arrived();
+    await TestBed.inject(StorageService).setKey(StorageKey.pinCode, 'of the next member');
+    TestBed.inject(MemberState).endSession();
+    await signIn;
+    await held.release();
+    expect([await stored(StorageKey.pinCode), addresses]).toEqual(['of the next member', ['/its-me-login']]);
   });
 
   it('changes nothing for a return that the app has not asked for', async () => {

@@ -25,7 +25,8 @@ import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { ItsmeService } from './itsme-service';
 import { splitDeepLink } from './split-deep-link';
 
-const TEST_LOGIN_FAILURE = 'SignInByLink - openQRDeeplink() - Erreur lors de la connexion en mode test via deeplink : ';
+const TEST_LOGIN_FAILURE =
+  'NotificationService - openQRDeeplink() - Erreur lors de la connexion en mode test via deeplink : ';
 
 /** These pages show nothing of a member, and a sign-in may run behind them. */
 const NEUTRAL_PATHS = ['/', '/splash', '/its-me-login'];
@@ -46,7 +47,7 @@ interface QrLoginPayload {
  * | test login, often from a QR code | the creation of a PIN; a browser: home | to itsme sign-in |
  *
  * A return counts only if this app has sent the member there. Codes, tokens and passwords stand in these links, so no
- * log line names one.
+ * log line names one. The lines carry the name of `NotificationService`, through which every link arrives.
  */
 @Injectable({ providedIn: 'root' })
 export class SignInByLink {
@@ -100,11 +101,11 @@ export class SignInByLink {
   private async signInWithItsme(link: string): Promise<boolean> {
     const code = this.itsmeLoginBusinessService.getItsMeCodeFromDeepLink(link);
     if (!code) {
-      Logger.error('SignInByLink - openItsMeDeeplink() - INVALID_ITSME_TOKEN');
+      Logger.error('NotificationService - openItsMeDeeplink() - INVALID_ITSME_TOKEN');
       return false;
     }
     if (!(await this.expectedReturn.isFromItsme(link))) {
-      Logger.warning('SignInByLink - openItsMeDeeplink() - a return from itsme that nobody waits for');
+      Logger.warning('NotificationService - openItsMeDeeplink() - a return from itsme that nobody waits for');
       return false;
     }
     let session: number | undefined;
@@ -116,7 +117,7 @@ export class SignInByLink {
     try {
       const user = await this.itsmeService.connect(signIn);
       if (!user) {
-        Logger.log('SignInByLink - openItsMeDeeplink() - cancelled');
+        Logger.log('NotificationService - openItsMeDeeplink() - cancelled');
         // The tokens may be stored already. If another sign-in has overtaken this one, the store is no longer ours.
         if (session === this.memberState.sessionNumber) {
           await this.resetSettings();
@@ -126,14 +127,16 @@ export class SignInByLink {
       void this.storageService.setKey(StorageKey.authenticationLevel, LoginLevel.itsme);
       return await this.navController.navigateRoot('/create-pin-code');
     } catch (failure) {
-      Logger.failure('SignInByLink - openItsMeDeeplink() - openItsMeLink Error : ', failure);
+      Logger.failure('NotificationService - openItsMeDeeplink() - openItsMeLink Error : ', failure);
       return this.leaveAfter(failure);
     }
   }
 
   private async signInWithFederalService(link: string): Promise<boolean> {
     if (!(await this.expectedReturn.isFromFederalService())) {
-      Logger.warning('SignInByLink - openFASDeeplink() - a return from the federal service that nobody waits for');
+      Logger.warning(
+        'NotificationService - openFASDeeplink() - a return from the federal service that nobody waits for',
+      );
       return false;
     }
     // On an iPhone the page of the federal service still lies over the app.
@@ -141,15 +144,20 @@ export class SignInByLink {
     const query = new URLSearchParams(link.slice(link.indexOf('?')));
     const [accessToken, refreshToken] = [query.get('code'), query.get('refreshtoken')];
     if (!accessToken || !refreshToken) {
-      Logger.error('SignInByLink - openFASDeeplink() - INVALID_FAS_TOKEN');
+      Logger.error('NotificationService - openFASDeeplink() - INVALID_FAS_TOKEN');
       return this.navController.navigateRoot('/its-me-login');
     }
     this.mobileDataService.setGlobalSpinner(true);
     try {
-      await firstValueFrom(this.loginService.logUserWithTokenOnMobile(accessToken, refreshToken));
+      const signIn = this.loginService.logUserWithTokenOnMobile(accessToken, refreshToken);
+      if (!(await firstValueFrom(signIn, { defaultValue: null }))) {
+        // A sign-off has overtaken this sign-in. Another reset could erase the sign-in that follows it.
+        Logger.error('NotificationService - openFASDeeplink() - Aucune donnée utilisateur retournée');
+        return await this.navController.navigateRoot('/its-me-login');
+      }
       return await this.navController.navigateForward('/home');
     } catch (failure) {
-      Logger.failure('SignInByLink - openFASDeeplink() - err', failure);
+      Logger.failure('NotificationService - openFASDeeplink() - err', failure);
       return this.leaveAfter(failure);
     } finally {
       this.mobileDataService.setGlobalSpinner(false);
@@ -158,7 +166,7 @@ export class SignInByLink {
 
   /** A member who is still signed in is signed off first. */
   private async signInForTest(link: string): Promise<boolean> {
-    Logger.log('SignInByLink - openQRDeeplink() - Activation du mode test via deeplink');
+    Logger.log('NotificationService - openQRDeeplink() - Activation du mode test via deeplink');
     const payload = this.readQrLoginPayload(link);
     if (!payload || (environment.production && !(await this.isTestConfirmed()))) {
       return false;
