@@ -3,11 +3,13 @@ import { startOfToday, subDays } from 'date-fns';
 import { NEVER, Subject, firstValueFrom } from 'rxjs';
 import { ANNE, EMMA } from '@local/national-numbers';
 import { NativePush } from '@core/device/native-push';
+import { PhoneService } from '@core/device/phone-service';
 import { useGateway } from '@testing/test-gateway';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { signInWithItsme, startApp } from '@testing/test-session';
+import { MobileDeviceService } from './mobile-device-service';
 import { PushRegistration } from './push-registration';
 
 describe('PushRegistration', () => {
@@ -63,6 +65,10 @@ describe('PushRegistration', () => {
       { method: 'POST', ...phone, pushNotificationTypes: choices(true) },
     ]);
     expect(await firstValueFrom(pushRegistration.getFirebaseTokenFromStorage())).toBe('push-1');
+    const guid = await TestBed.inject(PhoneService).getDeviceUUID();
+    expect(await firstValueFrom(TestBed.inject(MobileDeviceService).getPushNotificationsList(guid))).toEqual(
+      choices(true),
+    );
   });
 
   it.each<[what: string, place: 'phone' | 'browser', niss?: string]>([

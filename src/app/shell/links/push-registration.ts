@@ -1,12 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { differenceInCalendarDays, startOfToday } from 'date-fns';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
-import type { PushNotificationPreference } from '@core/device/mobile-device-data';
+import type { MobileDeviceData, PushNotificationPreference } from '@core/device/mobile-device-data';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativePush } from '@core/device/native-push';
 import { PhoneService } from '@core/device/phone-service';
 import { type GatewayError, NOT_AN_AUTHORIZED_ACTION } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
+import { toJson } from '@core/logging/to-json';
 import { PushNotificationType } from '@core/model/app/push-notification-type';
 import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
@@ -22,6 +23,10 @@ const NOTIFICATION_TYPES = [
 
 /** The gateway drops phones that have not been reported for a long time. */
 const DAYS_BETWEEN_REPORTS = 30;
+
+const ADD_FAILURE = 'NotificationService - addPushNotification - Error adding pushNotifications preferences';
+const UPDATE_FAILURE =
+  'NotificationService - sendNotificationsPreferences - Error updating pushNotifications preferences';
 
 /**
  * Tells the gateway on which phone it may notify the member.
@@ -54,7 +59,7 @@ export class PushRegistration {
       this.mobileDataService.checkIfWeAreOnARealDevice()
     ) {
       this.askOrRefresh().catch(failure =>
-        Logger.failure('PushRegistration - updatePushNotificationsPreferences() - err', failure),
+        Logger.failure('NotificationService - updatePushNotificationsPreferences() - err', failure),
       );
     }
   }
@@ -89,12 +94,15 @@ export class PushRegistration {
   }
 
   private async savePushNotificationsPreferences(): Promise<void> {
-    const isAllowed = await this.nativePush.isAllowed();
-    await Promise.all(
-      NOTIFICATION_TYPES.map(type => this.storageService.setObject(PushNotificationType[type], isAllowed)),
-    );
+    await this.saveNotificationsPreferencesLocally(await this.nativePush.isAllowed());
     this.listenPushNotifications();
     await this.nativePush.register();
+  }
+
+  private async saveNotificationsPreferencesLocally(enabled: boolean): Promise<void> {
+    await Promise.all(
+      NOTIFICATION_TYPES.map(type => this.storageService.setObject(PushNotificationType[type], enabled)),
+    );
   }
 
   private getListOfNotifications(): Promise<PushNotificationPreference[]> {
@@ -115,7 +123,7 @@ export class PushRegistration {
     this.nativePush
       .registrationErrors()
       .subscribe(failure =>
-        Logger.failure('PushRegistration - listenPushNotifications() - Registration error:', failure),
+        Logger.failure('NotificationService - listenPushNotifications() - Registration error:', failure),
       );
   }
 
@@ -139,7 +147,7 @@ export class PushRegistration {
         }
       }
     } catch (failure) {
-      Logger.failure('PushRegistration - report() - err', failure);
+      Logger.failure('NotificationService - report() - err', failure);
     } finally {
       this.reportsOnTheirWay.delete(report);
     }
@@ -162,16 +170,25 @@ export class PushRegistration {
   }
 
   private async sendNotificationsPreferences(firebaseToken: string): Promise<void> {
-    const phone = await firstValueFrom(this.phoneService.getDeviceDataNameAndUUID());
-    const device = { ...phone, firebaseToken, pushNotifications: await this.getListOfNotifications() };
+    const device = await this.completeMobileDeviceData(await this.getListOfNotifications(), firebaseToken);
     try {
       await firstValueFrom(this.mobileDevice.updatePushNotification(device));
     } catch (failure) {
       // This is how the gateway refuses a phone that it doesn't know yet.
       if ((failure as GatewayError).httpMessage !== NOT_AN_AUTHORIZED_ACTION) {
-        throw failure;
+        throw new Error(`${UPDATE_FAILURE} ${toJson(failure)}`);
       }
-      await firstValueFrom(this.mobileDevice.addPushNotification(device));
+      await firstValueFrom(this.mobileDevice.addPushNotification(device)).catch(refusal => {
+        throw new Error(`${ADD_FAILURE} ${toJson(refusal)}`);
+      });
     }
+  }
+
+  private async completeMobileDeviceData(
+    pushNotifications: PushNotificationPreference[],
+    firebaseToken: string,
+  ): Promise<MobileDeviceData> {
+    const phone = await firstValueFrom(this.phoneService.getDeviceDataNameAndUUID());
+    return { ...phone, firebaseToken, pushNotifications };
   }
 }
