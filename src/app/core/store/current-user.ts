@@ -32,4 +32,6 @@ export interface CurrentUser extends MemberData {
   /** The names of the active insurance covers. */
   SMAInsurancesStatus?: string[];
   isBim?: boolean;
+  /** Analytics reports it as "AC". No screen writes it yet. */
+  ACStatus?: string;
 }

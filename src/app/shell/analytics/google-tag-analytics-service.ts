@@ -48,7 +48,7 @@ export class GoogleTagAnalyticsService {
     items.forEach(item => this.apply(item));
     this.fillFromMember();
     dataLayer().push({ event: EVENT, ...this.gtmAnalytics });
-    Object.assign(this.gtmAnalytics, unknown(EVENT_DIMENSIONS));
+    this.resetSomeProperties();
   }
 
   agreeToSendAnalytics(containerId: string): void {
@@ -63,6 +63,10 @@ export class GoogleTagAnalyticsService {
 
   setOriginClick(origin: string): void {
     this.gtmAnalytics[GtmAnalyticsType.OriginClick] = origin;
+  }
+
+  private resetSomeProperties(): void {
+    Object.assign(this.gtmAnalytics, unknown(EVENT_DIMENSIONS));
   }
 
   private apply({ gtmAnalyticsType, value }: GtmAnalyticsItem): void {

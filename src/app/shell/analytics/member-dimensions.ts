@@ -26,6 +26,7 @@ export function memberDimensions(user: CurrentUser): Partial<Record<GtmAnalytics
     [GtmAnalyticsType.Gender]: sex ? (GENDERS[sex] ?? 'No gender') : null,
     [GtmAnalyticsType.DMG]: dmg?.length ? (isInOrder(dmg[0].endDate) ? 'In order' : 'Expired') : null,
     [GtmAnalyticsType.BIM_BO]: isBim == null ? null : isBim ? 'BIM' : 'NOT BIM',
+    [GtmAnalyticsType.AC]: user.ACStatus || null,
     [GtmAnalyticsType.SMASituation]: user.SMAInsurancesStatus?.join(' / ') ?? null,
   };
 }

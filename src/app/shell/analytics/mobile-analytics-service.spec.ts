@@ -90,6 +90,7 @@ describe('MobileAnalyticsService', () => {
     ['DMG', 'In order', { dmg: [{ endDate: new Date(Date.now() + 60_000) }] }],
     ['BIM_BO', 'NA', {}],
     ['BIM_BO', 'NOT BIM', { isBim: false }],
+    ['AC', 'In order', { ACStatus: 'In order' }],
     ['SMA_Situation', 'Hospitalis / Denta', { SMAInsurancesStatus: ['Hospitalis', 'Denta'] }],
   ])('takes %s "%s" from the member %o', (dimension, value, user) => {
     signIn(user);
