@@ -35,7 +35,7 @@ export class ItsmeService {
 
   private async launchOnce(): Promise<void> {
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
-      Logger.log('ItsmeService - launchItsMe() - NOT A REAL DEVICE');
+      Logger.log('AppService - launchItsMe() - NOT A REAL DEVICE');
       return;
     }
     const warning = (await this.mobileWarningService.findWarningsOfPage(PAGE_NAME)).at(-1);

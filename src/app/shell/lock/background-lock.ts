@@ -48,10 +48,14 @@ export class BackgroundLock {
 
   private pause(): void {
     if (!this.lockState.isLocked() && !this.mobileDocumentsUploadService.getIsOperating()) {
-      const now = Date.now();
-      this.tickWhenPaused = performance.now();
-      this.inTurn(() => this.storageService.setObject(StorageKey.dateWhenPaused, now));
+      this.saveDateWhenPaused();
     }
+  }
+
+  private saveDateWhenPaused(): void {
+    const now = Date.now();
+    this.tickWhenPaused = performance.now();
+    this.inTurn(() => this.storageService.setObject(StorageKey.dateWhenPaused, now));
   }
 
   private resume(): void {
@@ -78,12 +82,19 @@ export class BackgroundLock {
     if (this.lockState.isLocked()) {
       return;
     }
-    // Without a known time of leaving, the break counts as long.
-    if (!dateWhenPaused || isLongBreak(Date.now() - dateWhenPaused) || isLongBreak(ticksAway)) {
+    if (this.isBreakLongerThanExpected(dateWhenPaused, ticksAway)) {
       void (pinCode ? this.askForPin() : this.signOff());
     } else {
       this.openWaitingLink();
     }
+  }
+
+  /** Without a known time of leaving, the break counts as long. */
+  private isBreakLongerThanExpected(dateWhenPaused: number | null, ticksAway: number): boolean {
+    const now = Date.now();
+    const isLong = !dateWhenPaused || isLongBreak(now - dateWhenPaused) || isLongBreak(ticksAway);
+    Logger.log('AppComponent - isBreakLongerThanExpected()', { dateWhenPaused, now, isLong });
+    return isLong;
   }
 
   private openWaitingLink(): void {
@@ -109,7 +120,9 @@ export class BackgroundLock {
     if (this.appService.currentPageIsNotALoginPage() || this.currentUserService.getUser()?.accessToken?.data) {
       this.lockState.lock();
       this.mobileDataService.setGlobalSpinner(true);
-      await this.mobileUserService.signOffAndGoToSignIn('BackgroundLock - signOff() - err');
+      await this.mobileUserService.signOffAndGoToSignIn(
+        'AppComponent - backToApp() - logOffUserAndRemoveDeviceData() - err',
+      );
       this.mobileDataService.setGlobalSpinner(false);
     }
   }

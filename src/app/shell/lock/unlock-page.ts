@@ -175,6 +175,12 @@ export class UnlockPage extends PinPage {
 
   /** Nothing when a link has meanwhile signed somebody in or off: that sign-in must not be reset. */
   private async renewSignIn(): Promise<CurrentUser | null> {
+    const [refreshToken, deviceIdentifier] = await this.getTokenAndDeviceUuid();
+    const user = this.loginService.refreshTokenAndGetUserInformation(refreshToken, deviceIdentifier);
+    return lastValueFrom(user, { defaultValue: null });
+  }
+
+  private async getTokenAndDeviceUuid(): Promise<[refreshToken: string, deviceIdentifier: string]> {
     const [tokens, deviceIdentifier] = await Promise.all([
       firstValueFrom(this.storageService.getTokensInMemory()),
       this.phoneService.getDeviceUUID(),
@@ -182,8 +188,7 @@ export class UnlockPage extends PinPage {
     if (!tokens?.refreshToken || !deviceIdentifier) {
       throw new Error('UUID or TOKENS are undefined');
     }
-    const user = this.loginService.refreshTokenAndGetUserInformation(tokens.refreshToken, deviceIdentifier);
-    return lastValueFrom(user, { defaultValue: null });
+    return [tokens.refreshToken, deviceIdentifier];
   }
 
   /** The count survives a restart of the app. */
@@ -192,13 +197,13 @@ export class UnlockPage extends PinPage {
     const count = parseInt(storedCount ?? '0', 10) + 1;
     // A stored text that is no number counts as the limit. So does a count that cannot be stored: it would never rise.
     if (count < MAX_WRONG_PIN_CODES && (await this.storeWrongCount(count))) {
-      await this.displayAlert('UNLOCK.WRONG-PIN');
+      await this.displayWrongPinCodePopup();
       this.isKeyboardLocked.set(false);
       return;
     }
     // The sign-off waits for the gateway. The PIN goes first, so that killing the app meanwhile gives no more tries.
     await this.removeKey(StorageKey.pinCode);
-    void this.displayAlert('UNLOCK.TOO-MANY-WRONG-PIN');
+    void this.displayTooManyWrongPinCodePopup();
     await this.logOffAndRedirectToItsMeLoginPage();
   }
 
@@ -221,10 +226,10 @@ export class UnlockPage extends PinPage {
     await this.leaveFor('/its-me-login');
   }
 
-  private async logOffAndRedirectToItsMeLoginPage(): Promise<void> {
+  private async logOffAndRedirectToItsMeLoginPage(caller = 'logOffAndRedirectToItsMeLoginPage'): Promise<void> {
     this.changeLoadingStatus(true);
     await this.mobileUserService.signOffAndGoToSignIn(
-      'UnlockPage - logOffAndRedirectToItsMeLoginPage() - logOffUserAndRemoveDeviceData() - err',
+      `UnlockPage - ${caller}() - logOffUserAndRemoveDeviceData() - err`,
     );
     this.changeLoadingStatus(false);
   }
@@ -246,7 +251,15 @@ export class UnlockPage extends PinPage {
       },
       { opensWhileLocked: true },
     );
-    await this.logOffAndRedirectToItsMeLoginPage();
+    await this.logOffAndRedirectToItsMeLoginPage('checkIfIPinCodeIsExpired');
+  }
+
+  private displayWrongPinCodePopup(): Promise<void> {
+    return this.displayAlert('UNLOCK.WRONG-PIN');
+  }
+
+  private displayTooManyWrongPinCodePopup(): Promise<void> {
+    return this.displayAlert('UNLOCK.TOO-MANY-WRONG-PIN');
   }
 
   private displayAlert(text: string): Promise<void> {

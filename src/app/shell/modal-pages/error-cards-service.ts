@@ -103,7 +103,7 @@ export class ErrorCardsService {
       const step = { component: ErrorTagsModalPage, componentProps: { inputErrorTagsData }, opensWhileLocked: true };
       return (await this.multiModalBaseService.openStepAndWait(step, value => value === true)) ?? false;
     } catch (failure) {
-      Logger.failure('ErrorCardsService - openErrorTagsDataModal() - err', failure);
+      Logger.failure('AppService - openErrorTagsDataModal() - err', failure);
       return false;
     }
   }

@@ -57,6 +57,10 @@ export class AppService {
     return this.previousPage;
   }
 
+  setPreviousPage(page: string): void {
+    this.previousPage = page;
+  }
+
   /** The address of the last completed navigation, with its query. */
   getAddress(): string {
     return this.address;
@@ -64,7 +68,7 @@ export class AppService {
 
   /** `AppRouting` calls this after each completed navigation. */
   setAddress(address: string): void {
-    this.previousPage = this.address;
+    this.setPreviousPage(this.address);
     this.address = address;
     this.currentPage = address;
   }

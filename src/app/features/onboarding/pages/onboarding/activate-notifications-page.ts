@@ -44,9 +44,7 @@ export class ActivateNotificationsPage extends BasePage {
 
   constructor() {
     super('onboarding/activate-notifications');
-    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
-      this.notificationService.askToReceiveNotification().subscribe();
-    }
+    this.initPushNotifications();
     this.finishWhenAllowed();
   }
 
@@ -59,6 +57,12 @@ export class ActivateNotificationsPage extends BasePage {
       void this.nativeAppSettings.openNotifications();
     } else {
       Logger.log('ActivateNotificationsPage - openParameters() - NOT_ON_A_REAL_DEVICE');
+    }
+  }
+
+  private initPushNotifications(): void {
+    if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
+      this.notificationService.askToReceiveNotification().subscribe();
     }
   }
 
