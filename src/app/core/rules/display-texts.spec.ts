@@ -54,6 +54,14 @@ describe('display texts', () => {
     });
   });
 
+  it.each([
+    [new Date(2024, 2, 5), '05/03/2024'],
+    [new Date('unreadable'), ''],
+    [null, ''],
+  ])('writes %s as a short date', (date, expected) => {
+    expect(DateLabelUtils.getShortDate(date)).toBe(expected);
+  });
+
   it('months', () => {
     const pipe = TestBed.inject(BeautifyBenefitsMonthPipe);
     expect([pipe.transform('03-2024'), pipe.transform('03-2024', false), pipe.transform('13-2024')]).toEqual([
@@ -69,7 +77,7 @@ describe('display texts', () => {
     [3.05, '<h1>3,</h1><h2>05</h2><h1> €</h1>'],
     [10.125, '<h1>10,</h1><h2>125</h2><h1> €</h1>'],
     [0, '<h1>0 €</h1>'],
-    ['<img src=x>', '<h1>&#60;img src=x&#62; €</h1>'],
+    ['<img src=x>', '<h1>&lt;img src=x&gt; €</h1>'],
     [null, ''],
   ])('the amount %s with small cents', (amount, expected) => {
     expect(new MinifyDecimalsPipe().transform(amount)).toBe(expected);
