@@ -18,3 +18,19 @@ describe('CachingService.invalidateAround', () => {
     expect(isCached).toEqual([false, false]);
   });
 });
+
+describe('CachingService', () => {
+  const MEMBER = '/v2/members/85031500293';
+  const MAIL = `${MEMBER}/communicationtype`;
+  const KEYS = [MEMBER, MAIL, `${MAIL}/Marketing`, `${MEMBER}/contactpreferences`];
+
+  it.each<[what: string, forget: (cache: CachingService) => void, kept: string[]]>([
+    ['one address', cache => cache.invalidateCachedUrl(MEMBER), KEYS.slice(1)],
+    ['the preferences', cache => cache.invalidatePreferencesCachedUrls(), [MEMBER]],
+  ])('forgets %s and nothing else', (_, forget, kept) => {
+    const cache = new CachingService();
+    KEYS.forEach(key => cache.setCachedUrls(key, new HttpResponse()));
+    forget(cache);
+    expect(KEYS.filter(key => cache.getCachedUrls(key))).toEqual(kept);
+  });
+});

@@ -26,6 +26,10 @@ describe('MonitoringService', () => {
     service.trackTrace('slow', SeverityLevel.Warning);
     const sdk = await service['sdk'];
     await router.navigateByUrl('/refunds?mail=secret@velora.example');
+    service.setUser('somebody');
+    service.trackEvent('signed in');
+    service.clearUser();
+    service.trackPageView('help', '/help');
     await fetch(`${server.url}/local/requests`);
     await fetch(`${server.url}/missing/85031500293`, { headers: { Authorization: 'secret' } });
 
@@ -33,8 +37,10 @@ describe('MonitoringService', () => {
       void sdk?.flush();
       const received: Dto[] = await (await fetch(`${server.url}/local/telemetry`)).json();
       expect(received.map(toLine).sort()).toEqual([
+        'EventData signed in',
         'ExceptionData failed for ***NISS***',
         'MessageData slow',
+        'PageviewData /help',
         'PageviewData /refunds',
         'PageviewData /splash',
         `RemoteDependencyData GET ${server.url}/missing/***NISS***`,
@@ -42,11 +48,12 @@ describe('MonitoringService', () => {
       return received;
     }, 10_000);
     expect(new Set(items.map(({ tags }) => tags['ai.user.id']))).toEqual(new Set(['unknown']));
+    expect(items.filter(({ tags }) => tags['ai.user.authUserId']).map(toLine)).toEqual(['EventData signed in']);
     expect(JSON.stringify(items)).not.toMatch(/secret|85031500293/);
     expect(document.cookie).toBe('');
   });
 });
 
 function toLine({ data: { baseType, baseData } }: Dto): string {
-  return `${baseType} ${baseData.url ?? baseData.message ?? baseData.exceptions?.[0].message ?? baseData.data}`;
+  return `${baseType} ${baseData.url ?? baseData.message ?? baseData.exceptions?.[0].message ?? baseData.data ?? baseData.name}`;
 }

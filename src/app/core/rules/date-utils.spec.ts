@@ -35,6 +35,10 @@ describe('DateUtils', () => {
     expect(DateUtils.transformFrenchDateFormatToDate(text)).toEqual(expected);
   });
 
+  it('cuts the time off at local midnight', () => {
+    expect(DateUtils.getDateWithoutHoursAndMinutes(new Date(2024, 2, 5, 0, 30))).toEqual(new Date(2024, 2, 5));
+  });
+
   it('moves dates', () => {
     expect(DateUtils.addOrRemoveMonthsToADate(new Date(2023, 0, 31, 8), 1)).toEqual(new Date(2023, 2, 3, 8));
     expect(DateUtils.addOrRemoveMonthsToADate(new Date(2024, 0, 15), -2)).toEqual(new Date(2023, 10, 15));

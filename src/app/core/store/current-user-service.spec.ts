@@ -75,6 +75,8 @@ describe('CurrentUserService', () => {
     service.setUser(ANNE);
     service.setSelectedMember(LEA);
     service.setLifeEvents([{ eventId: 1 } as LifeEvent]);
+    service.setLifeEvent({ eventId: 2 } as LifeEvent);
+    expect(load().getLifeEvent()).toEqual({ eventId: 2 });
     service.setNewCommnunication(communication);
     service.setUser(null);
     service.setSelectedMember(null);
@@ -82,6 +84,7 @@ describe('CurrentUserService', () => {
     service.resetValues();
     for (const emptied of [service, load()]) {
       expect([emptied.getUser(), emptied.getSelectedMember(), emptied.getLifeEvents()]).toEqual([null, null, []]);
+      expect(emptied.getLifeEvent()).toBeNull();
       expect(emptied.getNewCommnunication()).toEqual(communication);
     }
   });
