@@ -495,6 +495,34 @@ describe('The function library', () => {
       }
     });
 
+    it('hides none of the operations of its services from a script', () => {
+      const { factory, evaluate } = load();
+      const operations = Object.entries(factory).flatMap(([field, service]) =>
+        Object.keys(service)
+          .filter(name => typeof service[name] === 'function')
+          .map(name => [field.slice(1), name]),
+      );
+      const hidden = `${JSON.stringify(operations)}.filter(([service, name]) => !factory.getService(service)[name])`;
+      expect(operations.length).toBeGreaterThan(245);
+      expect(evaluate(hidden)).toEqual([]);
+    });
+
+    it.each([
+      'text.splitTextWithWholeWords(" ".repeat(9e6), 2)',
+      'text.splitTextWithWholeWordsByMaxLength("a".repeat(9e6), 1)',
+      'text.min(Array(9e5).fill("a".repeat(9e6)))',
+      'array.indexOfFromArray("a".repeat(9e6), Array(9e5).fill("ab"))',
+      'array.findOptionByValue(Array(9e5).fill({ value: " ".repeat(9e6) }), 1)',
+    ])(
+      'counts the work of %s against the budget of the script',
+      call => expect(() => load().evaluate(`[${call}, f.f_trim(""), (() => 0)()]`)).toThrow(/too long/),
+      30_000,
+    );
+
+    it('splits a phone number with a million blanks in it', () => {
+      expect(load().evaluate('f.f_telAbonne("0" + " ".repeat(1e6) + "81234567")')).toBe('234567');
+    });
+
     it('gives neutral answers once a definition without tables follows', () => {
       load().evaluate('f.f_getOALib("319")');
       const neutral =

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { spend } from '../interpreter/budget';
 import { type Row, isEmpty, isLooselyEqual, requireList, requireText, safe, toNumber, toText } from '../script-values';
 
 /** Option lists here are lists of {`value`, `text`}. */
@@ -7,7 +8,10 @@ export class QovArrayService {
   readonly findOptionByValue = safe(
     null,
     (options: unknown, value: unknown) =>
-      (requireList(options) as Row[]).find(option => isLooselyEqual(option['value'], value)) ?? null,
+      (requireList(options) as Row[]).find(option => {
+        spend();
+        return isLooselyEqual(option['value'], value);
+      }) ?? null,
   );
 
   readonly getOptionText = safe('', (options: unknown, value: unknown) => {
@@ -25,7 +29,10 @@ export class QovArrayService {
   readonly indexOfFromArray = safe(false as const, (text: unknown, needles: unknown, start?: unknown) => {
     const searched = requireText(text);
     const positions = requireList(needles)
-      .map(needle => searched.indexOf(toText(needle), toNumber(start)))
+      .map(needle => {
+        spend();
+        return searched.indexOf(toText(needle), toNumber(start));
+      })
       .filter(position => position >= 0);
     return positions.length > 0 ? Math.min(...positions) : false;
   });

@@ -28,7 +28,7 @@ export class QovTelecomService {
   readonly emailAfterArobas = (email: unknown) => this.splitEmail(email).afterArobas;
 
   private splitByDigits(phone: string): Halves {
-    const seventhFromRight = [...phone.matchAll(/\d/g)].at(-7)?.index ?? -1;
+    const seventhFromRight = phone.search(/\d(\D*\d){6}\D*$/);
     const [prefix, number] = tidy(phone.slice(0, seventhFromRight + 1), phone.slice(seventhFromRight + 1));
     return SHORT_ZONE.test(this.texts.onlyDigits(prefix))
       ? tidy(prefix.slice(0, -1), prefix.slice(-1) + number)
@@ -41,6 +41,7 @@ function splitAt(separator: string, text: string): Halves {
   return [before, after.join(separator)];
 }
 
+/** The first pattern starts only where a run of separators does: tried at each one, a long run would freeze the app. */
 function tidy(prefix: string, number: string): Halves {
-  return [prefix.trim().replace(/[ .-]+$/, ''), number.trim().replace(/^[ .-]+/, '')];
+  return [prefix.trim().replace(/(^|[^ .-])[ .-]+$/, '$1'), number.trim().replace(/^[ .-]+/, '')];
 }

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { spend } from '../interpreter/budget';
 import {
   digitsOf,
   isEmpty,
@@ -167,6 +168,7 @@ export class QovTextService {
     const within = text.slice(0, limit + 1);
     let end = start;
     for (;;) {
+      spend();
       const next = this.arrays.indexOfFromArray(within, SEPARATORS, end);
       if (next === false) {
         return end;
@@ -220,10 +222,17 @@ export function chooser(
 ) {
   return safe('', (value: unknown) => {
     const list = requireList(value);
-    const valid = list.filter(element => isValid(element));
+    const valid = list.filter(element => {
+      spend();
+      return isValid(element);
+    });
     if (valid.length === 0 || (needed === 'all' && valid.length < list.length)) {
       return '';
     }
-    return present(valid.reduce((best, next) => (isBetter(next, best) ? next : best)));
+    const winner = valid.reduce((best, next) => {
+      spend();
+      return isBetter(next, best) ? next : best;
+    });
+    return present(winner);
   });
 }
