@@ -1,3 +1,4 @@
+import { field, script } from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible, expectFitsWithLargeText } from '../support/accessibility';
 import { expect, test } from '../support/app';
@@ -14,6 +15,7 @@ import {
   listRow,
   next,
   openBlock,
+  openDefinition,
   openForm,
   send,
   sentValues,
@@ -260,6 +262,18 @@ test('A form whose scripts throw and loop for ever can still be filled and sent'
   await box(page, 'Nom').fill('Leroy');
   await box(page, 'Prénom').fill('Sophie');
   expect(await send(page, world)).toMatchObject({ name: 'Leroy', firstName: 'Sophie' });
+});
+
+test('A script takes the button that sends away by emptying its label, and brings it back', async ({ page, world }) => {
+  const change = script("this.confirmButtonLabel = field.formControl.value === 'non' ? '' : 'Confirmer';");
+  await openDefinition(page, world, field('input', 'isAgreed', 'Accord', { change }));
+  const buttons = page.locator('app-e-forms ion-footer ion-button');
+  await box(page, 'Accord').fill('non');
+  await page.keyboard.press('Tab');
+  await expect(buttons).toHaveText(['Sauvegarder le brouillon']);
+  await box(page, 'Accord').fill('oui');
+  await page.keyboard.press('Tab');
+  await expect(buttons).toHaveText(['Sauvegarder le brouillon', 'Confirmer']);
 });
 
 test("A definition may use the forms library's own names for a switch, a slider and a number", async ({

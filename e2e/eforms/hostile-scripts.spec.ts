@@ -1,14 +1,7 @@
 import type { Page } from '@playwright/test';
-import { type Field, field, script, section, sections, shownIf } from '../../local/data/eforms/definition';
-import type { StandIns } from '../../local/stand-ins';
+import { type Field, field, script, shownIf } from '../../local/data/eforms/definition';
 import { expect, test } from '../support/app';
-import { box, openForm } from './steps';
-
-async function openDefinition(page: Page, world: StandIns, ...fields: Field[]): Promise<void> {
-  const form = sections(section('only', fields));
-  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model: { ef: {} } } });
-  await openForm(page, world, 'Ostéopathie');
-}
+import { box, openDefinition } from './steps';
 
 /** A field whose script runs at a change and writes what it returns, or "refused", into the page's title. */
 function attacker(body: string): Field {

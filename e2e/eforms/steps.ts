@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { type Field, section, sections } from '../../local/data/eforms/definition';
 import { JEAN } from '../../local/national-numbers';
 import type { StandIns } from '../../local/stand-ins';
 import { expect } from '../support/app';
@@ -27,6 +28,13 @@ export async function openForm(
   await openRoute(page, world, list, { niss: JEAN, ...visitor });
   await listRow(page, label).click();
   await expect(page.locator('formly-form')).toBeVisible();
+}
+
+/** Opens a form of one section that holds these fields. */
+export async function openDefinition(page: Page, world: StandIns, ...fields: Field[]): Promise<void> {
+  const form = sections(section('only', fields));
+  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model: { ef: {} } } });
+  await openForm(page, world, 'Ostéopathie');
 }
 
 /** Taps "Suivant" and waits for a text of the next view. */
