@@ -62,7 +62,7 @@ const FILTER_SHEET = { breakpoints: [0, 0.5, 0.6, 0.7, 0.8, 0.9, 1], initialBrea
         (rowClickedEvent)="clickOnEForms($event)"
         (rowPictoClickedEvent)="clickOnEForms($event)"
         (rightBtnClickedEvent)="showFilter()"
-        (noListLinkClickedEvent)="goToPaperDemandHelpPage()"
+        (noListLinkClickedEvent)="onNoListLinkClicked()"
       />
     }
   `,
@@ -99,15 +99,11 @@ export class EFormsListPage extends BasePage implements OnInit {
 
   ngOnInit(): void {
     this.useRouteContext();
-    this.eFormsContext = this.mobileEFormsService.getEFormsContext();
-    this.isSelectingAutomatically = !!this.eFormsContext?.autoSelect;
     // A member who comes by a link or a communication has chosen nobody yet.
     this.currentUserService.setSelectedMember(
       this.currentUserService.getSelectedMember() ?? this.currentUserService.getUser(),
     );
-    this.initializeListLargeData();
-    this.getEFormsList();
-    this.track();
+    this.initTemplateAndGetEFormsList();
     this.mobileEFormsService.modalEFormsLeaveSubscription
       .pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.getEFormsList());
@@ -160,8 +156,26 @@ export class EFormsListPage extends BasePage implements OnInit {
     }
   }
 
-  protected goToPaperDemandHelpPage(): Promise<void> {
+  protected onNoListLinkClicked(): Promise<void> {
+    // The next page reports the selected benefit to analytics, and one that was tapped earlier is not what was sought.
+    this.eFormsCoreService.setCurrentNotRefoundableForm(null);
+    return this.goToPaperDemandHelpPage();
+  }
+
+  private goToPaperDemandHelpPage(): Promise<void> {
     return this.navigateForward('/e-forms/refund-request');
+  }
+
+  private goToAutomaticRefundHelpPage(): Promise<void> {
+    return this.navigateForward('/e-forms/refund-auto');
+  }
+
+  private initTemplateAndGetEFormsList(): void {
+    this.eFormsContext = this.mobileEFormsService.getEFormsContext();
+    this.isSelectingAutomatically = !!this.eFormsContext?.autoSelect;
+    this.initializeListLargeData();
+    this.getEFormsList();
+    this.track();
   }
 
   private useRouteContext(): void {
@@ -229,7 +243,7 @@ export class EFormsListPage extends BasePage implements OnInit {
     if (benefit.isPaper) {
       await this.goToPaperDemandHelpPage();
     } else if (benefit.isAuto) {
-      await this.navigateForward('/e-forms/refund-auto');
+      await this.goToAutomaticRefundHelpPage();
     }
   }
 
