@@ -85,15 +85,23 @@ function answerOf(field: FormlyFieldConfig, hasTappableFiles: boolean): RowLarge
     return { rightListMediumText: getListUploadedFilesName(value) };
   }
   // The label of a radio option is the definition's own markup, as in the form.
-  return { rightNormalGreyText: field.type === 'radio' ? String(value) : getFieldValueParsed(value) };
+  return { rightNormalGreyText: isRadioTypeFieldGroup(field) ? String(value) : getFieldValueParsed(value) };
 }
 
 function rawValueOf(field: FormlyFieldConfig): unknown {
-  const value: unknown = field.formControl?.value;
-  if (field.type === 'radio' || field.type === 'select') {
-    return readOptions(field.props?.options).find(option => option.value === value)?.label;
+  if (isRadioTypeFieldGroup(field) || field.type === 'select') {
+    return getLabelOptionValue(field);
   }
+  const value: unknown = field.formControl?.value;
   return isIbanFieldValue(field) ? splitInGroups(withoutBlanks(String(value ?? '')), [4]) : value;
+}
+
+function isRadioTypeFieldGroup({ type }: FormlyFieldConfig): boolean {
+  return type === 'radio';
+}
+
+function getLabelOptionValue({ props, formControl }: FormlyFieldConfig): string | undefined {
+  return readOptions(props?.options).find(({ value }) => value === formControl?.value)?.label;
 }
 
 /** Markup. A text counts as JSON only when it holds a record, so that "12.10" and long references stay as typed. */

@@ -17,6 +17,11 @@ export interface EFormSummaryFieldGroup {
   fieldsGroup: FormlyFieldConfig[];
 }
 
+interface SectionContent {
+  sectionID?: string;
+  fieldGroup: FormlyFieldConfig[];
+}
+
 type Fields = readonly FormlyFieldConfig[] | undefined;
 
 /** Formly marks the fields below a hidden group with `_hide`. */
@@ -29,13 +34,25 @@ export function displaySummary(rootFields: Fields): boolean {
 /** The answers of a form that asks for a summary, section by section. */
 export function breakDownEForms(rootFields: Fields): EFormSummaryPage[] {
   const sections = displaySummary(rootFields) ? (findContainer(rootFields)?.fieldGroup ?? []) : [];
-  return sections
-    .filter(({ fieldGroup }) => fieldGroup?.some(isVisibleSubSection))
-    .map((section, page) => ({ page, sectionID: sectionIdOf(section), fields: processFieldGroup(section.fieldGroup) }));
+  return getDisplayedPages(getGlobalFieldGroups(sections)).map(({ sectionID, fieldGroup }, page) => ({
+    page,
+    sectionID,
+    fields: processFieldGroup(fieldGroup),
+  }));
+}
+
+function getGlobalFieldGroups(sections: readonly FormlyFieldConfig[]): SectionContent[] {
+  return sections.flatMap(section =>
+    section.fieldGroup?.length ? { sectionID: sectionIdOf(section), fieldGroup: section.fieldGroup } : [],
+  );
+}
+
+function getDisplayedPages(pages: SectionContent[]): SectionContent[] {
+  return pages.filter(({ fieldGroup }) => fieldGroup.some(isVisibleSubSection));
 }
 
 /** Each field stands under the label of its outermost labelled ancestor. Groups with the same title are one. */
-function processFieldGroup(fields: Fields): EFormSummaryFieldGroup[] {
+function processFieldGroup(fields: FormlyFieldConfig[]): EFormSummaryFieldGroup[] {
   const groups = new Map<string | undefined, FormlyFieldConfig[]>();
 
   function visit(field: LiveField, inheritedTitle?: string): void {
@@ -50,7 +67,7 @@ function processFieldGroup(fields: Fields): EFormSummaryFieldGroup[] {
     field.fieldGroup?.forEach(child => visit(child, title));
   }
 
-  fields?.forEach(field => visit(field));
+  fields.forEach(field => visit(field));
   return [...groups].map(([titleFieldsGroup, fieldsGroup]) => ({ titleFieldsGroup, fieldsGroup }));
 }
 

@@ -66,7 +66,7 @@ export class AsyncSelectInputComponent<Item> extends DropDown<Item> implements O
       this.storedValue = this.value();
       const { compare } = this.asyncDataProvider();
       if (!compare || compare(value.previousValue, value.currentValue) !== 0) {
-        this.showValue();
+        this.init();
       }
     }
   }
@@ -87,11 +87,11 @@ export class AsyncSelectInputComponent<Item> extends DropDown<Item> implements O
     this.searchedText = text;
     this.page = 1;
     this.noMoreData = false;
-    this.items.set([]);
+    this.matchingOptions.set([]);
     if (text === '' && this.toggleOnSearchOnly()) {
       this.collapse();
     } else {
-      this.open();
+      this.toggle();
       this.loadCurrentPage(wait);
     }
   }
@@ -110,9 +110,9 @@ export class AsyncSelectInputComponent<Item> extends DropDown<Item> implements O
     }
   }
 
-  protected showValue(): void {
+  protected init(): void {
     this.searchValue = '';
-    this.itemUnderPointer = undefined;
+    this.itemHoverValue = undefined;
     this.inputValue.set(this.storedValue ? this.labelOf(this.storedValue) : '');
   }
 
@@ -156,11 +156,11 @@ export class AsyncSelectInputComponent<Item> extends DropDown<Item> implements O
 
   private addPage({ moreData, data }: AsyncDataResult<Item>): void {
     this.noMoreData = moreData == null ? this.noMoreData : !moreData;
-    this.items.update(items => [...items, ...(data ?? [])]);
+    this.matchingOptions.update(items => [...items, ...(data ?? [])]);
     this.loading.set(false);
     if (this.page++ === 1) {
       // The list has grown, and may have left the screen.
-      this.open();
+      this.toggle();
     }
   }
 }

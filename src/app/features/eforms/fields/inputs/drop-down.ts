@@ -39,7 +39,7 @@ export abstract class DropDown<Item> extends BaseInput {
   protected abstract readonly popperHeight: Signal<string>;
 
   protected readonly listId = `drop-down-${++dropDowns}`;
-  protected readonly items = signal<readonly Item[]>([]);
+  protected readonly matchingOptions = signal<readonly Item[]>([]);
   protected readonly inputValue = signal('');
   /** The position of the highlighted item, or -1. */
   protected readonly selectedIdx = signal(-1);
@@ -48,7 +48,8 @@ export abstract class DropDown<Item> extends BaseInput {
   protected readonly isListShown = computed(() => this.isSelectionListToggled() && !this.disabled());
   /** What was typed; empty again once the arrow keys have put a label into the box. */
   protected searchValue = '';
-  protected itemUnderPointer?: Item;
+  /** The item under the pointer. */
+  protected itemHoverValue?: Item;
 
   private readonly isSelectionListToggled = signal(false);
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
@@ -62,7 +63,7 @@ export abstract class DropDown<Item> extends BaseInput {
   protected abstract search(text: string): void;
   protected abstract report(item: Item): void;
   /** Puts the label of the current value back into the box. */
-  protected abstract showValue(): void;
+  protected abstract init(): void;
 
   protected get isClearable(): boolean {
     return this.inputValue() !== '';
@@ -74,7 +75,7 @@ export abstract class DropDown<Item> extends BaseInput {
   }
 
   protected get highlightedItem(): Item | undefined {
-    return this.items()[this.selectedIdx()];
+    return this.matchingOptions()[this.selectedIdx()];
   }
 
   protected onBoxClick(): void {
@@ -89,22 +90,22 @@ export abstract class DropDown<Item> extends BaseInput {
     this.inputValue.set(text);
     this.searchValue = text;
     this.selectedIdx.set(-1);
-    this.itemUnderPointer = undefined;
+    this.itemHoverValue = undefined;
     this.search(text);
   }
 
   protected onArrow(step: 1 | -1, event: Event): void {
     event.preventDefault();
     const index = this.selectedIdx() + step;
-    if (index >= 0 && index < this.items().length) {
-      this.highlight(this.items()[index]);
-      this.itemUnderPointer = undefined;
-      this.open();
+    if (index >= 0 && index < this.matchingOptions().length) {
+      this.highlight(this.matchingOptions()[index]);
+      this.itemHoverValue = undefined;
+      this.toggle();
     }
   }
 
   protected onEnter(): void {
-    const item = this.highlightedItem ?? (this.searchValue ? this.items()[0] : undefined);
+    const item = this.highlightedItem ?? (this.searchValue ? this.matchingOptions()[0] : undefined);
     if (item) {
       this.onSelect(item);
     }
@@ -113,11 +114,11 @@ export abstract class DropDown<Item> extends BaseInput {
   protected onEscape(): void {
     this.collapse();
     this.selectedIdx.set(-1);
-    this.showValue();
+    this.init();
   }
 
   protected onBlur(): void {
-    const item = this.items().find(one => one === this.itemUnderPointer) ?? this.highlightedItem;
+    const item = this.matchingOptions().find(one => one === this.itemHoverValue) ?? this.highlightedItem;
     if (item && this.isSelectionListToggled()) {
       this.onSelect(item);
     } else {
@@ -127,7 +128,7 @@ export abstract class DropDown<Item> extends BaseInput {
 
   /** Leaving the box makes the choice, and puts a phone's keyboard away. */
   protected onItemClick(item: Item): void {
-    this.itemUnderPointer = item;
+    this.itemHoverValue = item;
     this.box().nativeElement.blur();
     if (this.isSelectionListToggled()) {
       this.onSelect(item);
@@ -140,18 +141,19 @@ export abstract class DropDown<Item> extends BaseInput {
     this.report(item);
   }
 
-  protected open(): void {
+  /** Opens the list, or keeps it open, and scrolls to the highlighted item. Only `collapse` closes it. */
+  protected toggle(): void {
     this.isSelectionListToggled.set(true);
     afterNextRender(() => this.scrollToSelectedItem(), { injector: this.injector });
   }
 
   protected collapse(): void {
     this.isSelectionListToggled.set(false);
-    this.itemUnderPointer = undefined;
+    this.itemHoverValue = undefined;
   }
 
   private highlight(item: Item): void {
-    this.selectedIdx.set(this.items().indexOf(item));
+    this.selectedIdx.set(this.matchingOptions().indexOf(item));
     this.inputValue.set(this.labelOf(item));
     this.searchValue = '';
   }
@@ -159,7 +161,7 @@ export abstract class DropDown<Item> extends BaseInput {
   private scrollToSelectedItem(): void {
     this.popper()?.nativeElement.scrollIntoView({ block: 'nearest' });
     const list = this.list()?.nativeElement;
-    const row = list?.children[this.selectedIdx()] as HTMLElement | undefined;
+    const row = list?.querySelector<HTMLElement>(`[optionsindex="${this.selectedIdx()}"]`);
     if (list && row) {
       list.scrollTop = row.offsetTop;
     }

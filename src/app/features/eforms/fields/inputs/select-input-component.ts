@@ -24,12 +24,16 @@ export class SelectInputComponent extends DropDown<SelectInputOption> implements
 
   ngOnChanges(changes: SimpleChanges): void {
     if (changes['value'] || changes['options']) {
-      this.showValue();
+      this.init();
     }
   }
 
   protected override get isClearable(): boolean {
-    return super.isClearable && !this.highlightedItem?.isDefault;
+    return super.isClearable && !this.isDefaultValue;
+  }
+
+  private get isDefaultValue(): boolean {
+    return !!this.highlightedItem?.isDefault;
   }
 
   protected labelOf({ label }: SelectInputOption): string {
@@ -37,16 +41,16 @@ export class SelectInputComponent extends DropDown<SelectInputOption> implements
   }
 
   protected onFocus(): void {
-    this.open();
+    this.toggle();
   }
 
   protected override onBoxClick(): void {
-    this.open();
+    this.toggle();
   }
 
   protected search(text: string): void {
     this.computeMatchingOptions(text);
-    this.open();
+    this.toggle();
   }
 
   protected report({ value }: SelectInputOption): void {
@@ -55,11 +59,11 @@ export class SelectInputComponent extends DropDown<SelectInputOption> implements
     }
   }
 
-  protected showValue(): void {
+  protected init(): void {
     this.searchValue = '';
-    this.itemUnderPointer = undefined;
+    this.itemHoverValue = undefined;
     this.computeMatchingOptions('');
-    this.selectedIdx.set(this.items().findIndex(({ value }) => value === this.value()));
+    this.selectedIdx.set(this.matchingOptions().findIndex(({ value }) => value === this.value()));
     this.inputValue.set(this.highlightedItem?.label ?? '');
   }
 
@@ -76,6 +80,8 @@ export class SelectInputComponent extends DropDown<SelectInputOption> implements
   }
 
   private computeMatchingOptions(text: string): void {
-    this.items.set(this.options().filter(({ label }) => label && label.toUpperCase().includes(text.toUpperCase())));
+    this.matchingOptions.set(
+      this.options().filter(({ label }) => label && label.toUpperCase().includes(text.toUpperCase())),
+    );
   }
 }

@@ -18,13 +18,17 @@ import { rememberLast } from '../remember-last';
       [invalid]="isInvalid"
       [min]="props.min"
       [max]="props.max"
-      [value]="amountOf(formControl.value)"
+      [value]="value"
       (valueChange)="onValueChange($event)"
     />
   `,
 })
 export class EFormsFieldTypeAmountComponent extends BaseEFormsFieldType {
-  protected readonly amountOf = rememberLast(readAmount);
+  private readonly amountOf = rememberLast(readAmount);
+
+  protected get value(): number | undefined {
+    return this.amountOf(this.formControl.value);
+  }
 
   protected onValueChange(amount: number | undefined): void {
     this.storeAnswer(amount ? String(amount) : '');

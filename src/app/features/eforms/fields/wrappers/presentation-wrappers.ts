@@ -56,7 +56,7 @@ export class EFormsValidatorVisualWrapperComponent extends FieldWrapper {}
 
 @Component({
   selector: 'app-e-forms-link-wrapper',
-  template: `<a class="C05AR" target="_blank" rel="noopener" [href]="url" (click)="trackTap()">{{ props.label }}</a>`,
+  template: `<a class="C05AR" target="_blank" rel="noopener" [href]="url" (click)="onClick()">{{ props.label }}</a>`,
   styles: `
     a {
       display: inline-block;
@@ -73,7 +73,7 @@ export class EFormsLinkWrapperComponent extends FieldWrapper {
   }
 
   /** `catchLinkTaps` opens the address. */
-  protected trackTap(): void {
+  protected onClick(): void {
     this.track({
       ToolCategory: GtmToolCategory.INFORM,
       ToolStepName: this.props.label,

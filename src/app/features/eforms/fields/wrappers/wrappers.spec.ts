@@ -185,6 +185,7 @@ describe('the wrappers of a form', () => {
       'beside',
       undefined,
     ]);
-    expect(tree.updateField(inner, 'far', 1)).toBe(false);
+    expect(['twice', 'far'].map(key => tree.updateField(inner, key, 1))).toEqual([true, false]);
+    expect(['twice', 'far'].map(key => tree.getFieldValue(inner, key))).toEqual([1, undefined]);
   });
 });

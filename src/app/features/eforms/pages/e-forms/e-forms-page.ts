@@ -172,23 +172,36 @@ export class EFormsPage extends BasePage {
       void this.navigateRoot('/home');
       return;
     }
-    Object.assign(this.state.eFormsTemplateData, { idForm, idDocument: idDraft || '' });
-    const { state } = this;
-    // Taken now: a draft that is saved while the form is on its way drops them, and that form doesn't hold them.
-    const answers = this.setAsideAnswers.find(this.formOfMember);
-    const handlers = {
-      // The page may have begun another form in the meantime.
-      next: (document?: EFormDocument) => state === this.state && this.initForm(document, answers),
-      error: () => state === this.state && this.showLoadError(),
-    };
+    this.state.eFormsTemplateData.idForm = idForm;
     if (idDraft) {
-      this.track({ ToolStep: GtmToolStep.START });
-      const label = 'EFormsPage - initializeDocument() - getDocumentEForms';
-      this.load(this.eFormsCoreService.getDocumentEForms(Channel.MOBILE, idDraft), { label, ...handlers });
+      this.initializeDocument(idDraft);
     } else {
-      const label = 'EFormsPage - initFormPageData() - Error loading a pre-filled document, or creating a draft';
-      this.load(this.eFormsCoreService.getPrefilledDocumentEForms(Channel.MOBILE, idForm), { label, ...handlers });
+      this.loadForm(
+        this.eFormsCoreService.getPrefilledDocumentEForms(Channel.MOBILE, idForm),
+        'EFormsPage - initFormPageData() - Error loading a pre-filled document, or creating a draft',
+      );
     }
+  }
+
+  private initializeDocument(documentId: string): void {
+    this.track({ ToolStep: GtmToolStep.START });
+    this.state.eFormsTemplateData.idDocument = documentId;
+    this.loadForm(
+      this.eFormsCoreService.getDocumentEForms(Channel.MOBILE, documentId),
+      'EFormsPage - initializeDocument() - getDocumentEForms',
+    );
+  }
+
+  private loadForm(request: Observable<EFormDocument | undefined>, label: string): void {
+    const { state } = this;
+    // Looked up before the request: a draft that is saved meanwhile drops these answers, and the loaded form lacks them.
+    const answers = this.setAsideAnswers.find(this.formOfMember);
+    this.load(request, {
+      label,
+      // The page may have begun another form in the meantime.
+      next: document => state === this.state && this.initForm(document, answers),
+      error: () => state === this.state && this.showLoadError(),
+    });
   }
 
   private initForm(document: EFormDocument | undefined, answers: Dto | undefined): void {
@@ -243,9 +256,8 @@ export class EFormsPage extends BasePage {
       return;
     }
     if (this.state.showSummary) {
-      this.state.showSummary = false;
-      this.startReadingAtTheTop();
-    } else if (this.eFormsCoreService.hasPreviousSection(this.sectionContainer)) {
+      this.showOrNotSummary(false);
+    } else if (this.hasPreviousSection()) {
       this.showPreviousSection();
     } else {
       void this.navigateBack(this.backRoute);
@@ -269,18 +281,13 @@ export class EFormsPage extends BasePage {
           canPreviewFiles: this.uploads.getFileUploadedData().length > 0 && !currentForm?.idDraft,
         }),
       };
-      this.state.showSummary = true;
-      this.startReadingAtTheTop();
+      this.showOrNotSummary(true);
     });
   }
 
   protected dividerClicked({ rowsLargeData }: ListLargeGroupItem): void {
     this.trackSummaryTap(GtmOriginClick.DIVIDER);
-    const sectionID = (rowsLargeData?.[0]?.args as SummaryRowArgs | undefined)?.sectionID;
-    if (sectionID) {
-      this.state.showSummary = false;
-      this.changeSection(() => this.eFormsCoreService.setCurrentSectionId(sectionID));
-    }
+    this.redirectToRightEFormsSection(rowsLargeData?.[0]?.args);
   }
 
   protected uploadedFileNameClicked({ row, index }: { row: RowLargeData; index: number }): void {
@@ -289,6 +296,22 @@ export class EFormsPage extends BasePage {
     this.submit(() => this.filePreview.show(files[index]), {
       label: 'EFormsPage - uploadedFileNameClicked() - Error lopening PDF',
     });
+  }
+
+  private showOrNotSummary(isShown: boolean): void {
+    this.state.showSummary = isShown;
+    this.startReadingAtTheTop();
+  }
+
+  private redirectToRightEFormsSection(args: SummaryRowArgs | undefined): void {
+    if (args?.sectionID) {
+      this.state.showSummary = false;
+      this.changeSection(() => this.eFormsCoreService.setCurrentSectionId(args.sectionID));
+    }
+  }
+
+  private hasPreviousSection(): boolean {
+    return this.eFormsCoreService.hasPreviousSection(this.sectionContainer);
   }
 
   private showPreviousSection(): void {
@@ -311,7 +334,7 @@ export class EFormsPage extends BasePage {
   private saveCurrentSectionData(): void {
     const { state } = this;
     const leftId = sectionIdOf(state.currentSection);
-    if (leftId && !state.visitedSectionIds.includes(leftId)) {
+    if (leftId && !this.getSectionHasBeenVisited(leftId)) {
       state.visitedSectionIds.push(leftId);
     }
     const id = this.eFormsCoreService.getCurrentSectionId();
@@ -319,7 +342,11 @@ export class EFormsPage extends BasePage {
     const { nextButtonLabel, confirmButtonLabel } = state.currentSection?.props ?? {};
     state.nextButtonLabel = nextButtonLabel || this.translateService.instant('EFORMS.EFORMS.NEXT');
     state.confirmButtonLabel = confirmButtonLabel || this.thematicText('EFORMS.EFORMS.VALIDATE');
-    state.options.formState.hideEmptyRequiredFieldMesssage = !state.visitedSectionIds.includes(id);
+    state.options.formState.hideEmptyRequiredFieldMesssage = !this.getSectionHasBeenVisited(id);
+  }
+
+  private getSectionHasBeenVisited(id: string): boolean {
+    return this.state.visitedSectionIds.includes(id);
   }
 
   // ---- Saving and sending
@@ -474,7 +501,7 @@ export class EFormsPage extends BasePage {
   }
 
   private get leavingLosesAnswers(): boolean {
-    const hasEarlierView = this.state.showSummary || this.eFormsCoreService.hasPreviousSection(this.sectionContainer);
+    const hasEarlierView = this.state.showSummary || this.hasPreviousSection();
     return this.state.submitting || this.fileIsUploading() || (hasEarlierView && !this.draftIsEnabled());
   }
 
