@@ -54,6 +54,11 @@ describe('CommunicationTemplateService', () => {
     expect(await tap(action, target)).toEqual(opened);
   });
 
+  it.each(['LINK', 'MAP'])('keeps the site of a %s button out of the window of the app', async action => {
+    await tap(action, 'https://www.velora.example/');
+    expect(window.open).toHaveBeenCalledWith(expect.any(String), '_blank', 'noopener');
+  });
+
   it('opens only the contact page while nobody is signed in', async () => {
     expect(await tap('NAVIGATE', '/refunds/refunds-list')).toBeUndefined();
     expect(await tap('NAVIGATE', '/contact')).toEqual(['/contact', { queryParams: undefined }]);

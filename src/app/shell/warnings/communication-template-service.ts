@@ -43,7 +43,7 @@ export class CommunicationTemplateService {
       case 'LIEN':
       case 'LINK':
       case 'HREF':
-        return openExternal(target ?? '');
+        return openExternal(target ?? '', '_blank');
       case 'NAVIGATE':
       case 'NAVCTRL':
       case 'NAVCONTROLLER':
@@ -58,7 +58,7 @@ export class CommunicationTemplateService {
       case 'CONTACTPAGE':
         return this.openContactPage();
       default:
-        return openExternal(this.constantsService.configuration.OFFICES_MAP_URL);
+        return openExternal(this.constantsService.configuration.OFFICES_MAP_URL, '_blank');
     }
   }
 
