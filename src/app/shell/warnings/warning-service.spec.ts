@@ -152,6 +152,18 @@ describe('WarningService', () => {
     expect(disabled[0]).toHaveLength(Number(expected));
   });
 
+  it('answers the portal whatever the platforms, the versions and the back door', () => {
+    const general = { isDisabled: true, platforms: ['MOBILE'], affectedVersions: ['1'], unaffectedVersions: ['2'] };
+    const documents = [
+      { ...general, ...ACTIVE, backDoorIsEnabled: true, uuids: [''], customTitle: 'now' },
+      { ...general, ...dates(-1, 1, 2), customTitle: 'soon' },
+      { ...ACTIVE, customTitle: 'one page' },
+    ];
+
+    expect(service.isPortalDisabled(documents)).toMatchObject([{ customTitle: 'now' }]);
+    expect(service.isPortalSoonDisabled(documents)).toMatchObject([{ customTitle: 'soon' }]);
+  });
+
   it('opens the warnings page with its warning and no way back', async () => {
     const navigateRoot = vi.spyOn(TestBed.inject(NavController), 'navigateRoot').mockResolvedValue(true);
     const [warning] = service.checkWarningsAndMapWarningsDto([ACTIVE]);
