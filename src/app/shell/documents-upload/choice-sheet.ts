@@ -18,6 +18,14 @@ export class ChoiceSheet {
       return;
     }
     this.isOpen = true;
+    try {
+      await this.show(header, choices);
+    } finally {
+      this.isOpen = false;
+    }
+  }
+
+  private async show(header: string, choices: Record<string, () => void>): Promise<void> {
     defineCustomElement();
     const sheet = await actionSheetController.create({
       header: this.translate(header),
@@ -31,7 +39,6 @@ export class ChoiceSheet {
     });
     await sheet.present();
     await sheet.onDidDismiss();
-    this.isOpen = false;
   }
 
   private translate(key: string): string {

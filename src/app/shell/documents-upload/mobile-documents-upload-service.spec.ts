@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { actionSheetController } from '@ionic/core/components';
+import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { type Feature, FeatureManagerService } from '@core/database/feature-manager-service';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -21,6 +23,7 @@ describe('MobileDocumentsUploadService', () => {
     const platform = { platformIsIOS: () => false, platformIsAndroid: () => true };
     TestBed.configureTestingModule({
       providers: [
+        provideTranslateService(),
         { provide: MobileDataService, useValue: { ...platform, checkIfWeAreOnARealDevice: () => place === 'phone' } },
         { provide: FeatureManagerService, useValue: { getFeature } },
         { provide: NativeCamera, useValue: { takePhoto } },
@@ -127,6 +130,14 @@ describe('MobileDocumentsUploadService', () => {
       service.fileMaxSizeInMB = 0;
       await service.showActionSheetToUploadCertificate(vi.fn());
       expect([open.mock.calls.length, service.fileMaxSizeInMB]).toEqual([sheets, maxSizeInMB]);
+    });
+
+    it('offers its sheet again after it could not be shown', async () => {
+      const create = vi.spyOn(actionSheetController, 'create').mockRejectedValue(new Error('No sheet'));
+      const sheet = TestBed.runInInjectionContext(() => new ChoiceSheet());
+      await expect(sheet.open('header', {})).rejects.toThrow('No sheet');
+      await expect(sheet.open('header', {})).rejects.toThrow('No sheet');
+      create.mockRestore();
     });
 
     it('forgets the file before when the member cancels', async () => {

@@ -4,6 +4,8 @@ export enum UploadErrorType {
   Size = 'SIZE',
   Type = 'TYPE',
   FileNotFound = 'FILE-NOT-FOUND',
+  /** The checks of a chosen picture report an unusable address as `FileNotFound` instead. */
+  InvalidUri = 'INVALID-URI',
 }
 
 const FILE_UPLOAD_ERRORS: Record<UploadErrorType, string> = {
@@ -11,10 +13,11 @@ const FILE_UPLOAD_ERRORS: Record<UploadErrorType, string> = {
   [UploadErrorType.Size]: 'FILE-UPLOAD-SERVICE.FILE-ERROR-SIZE',
   [UploadErrorType.Type]: 'FILE-UPLOAD-SERVICE.FILE-ERROR-TYPE',
   [UploadErrorType.FileNotFound]: 'SHARED.FILE_NOT_FOUND',
+  [UploadErrorType.InvalidUri]: 'CANNOT_RESOLVE_URI',
 };
 
 export function getFileUploadErrorTranslationKey(error: UploadErrorType): string {
-  return FILE_UPLOAD_ERRORS[error];
+  return FILE_UPLOAD_ERRORS[error] ?? 'SHARED.ERROR';
 }
 
 const CERTIFICATE_UPLOAD_ERRORS: Record<UploadErrorType, string> = {
@@ -24,5 +27,5 @@ const CERTIFICATE_UPLOAD_ERRORS: Record<UploadErrorType, string> = {
 };
 
 export function getCertificateUploadErrorTranslationKey(error: UploadErrorType): string {
-  return CERTIFICATE_UPLOAD_ERRORS[error];
+  return CERTIFICATE_UPLOAD_ERRORS[error] ?? 'SHARED.ERROR';
 }
