@@ -9,10 +9,12 @@ import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 import type { MemberData } from '@core/model/member/member-data';
 import type { Dto } from '@core/model/readers';
+import { FinancialStatement } from '@core/model/policy/financial-statement';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import type { CurrentUser } from '@core/store/current-user';
 import { buildHomeCards } from './build-home-cards';
 import type { HomeCardContext } from './cards/home-card-context';
+import { tryIfHomeTileIsSma } from './cards/sma-cards';
 import type { DynamicHomeCard } from './dynamic-home-card';
 import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-data';
 
@@ -174,6 +176,31 @@ describe('buildHomeCards', () => {
       expect(build(items, { member: ANNE }).cardsSituationData).toHaveLength(2);
       expect(logError).not.toHaveBeenCalled();
     });
+  });
+
+  it.each([
+    ['smaInOrderTL', "Restez en ordre d'assurance", FinancialStatement.inOrder],
+    ['smaPayRemindWarn', 'Remettez-vous en ordre de paiement', FinancialStatement.reminder],
+    ['smaFormalNoticeWarn', 'Payez votre assurance', FinancialStatement.formalNotice],
+  ])('turns %s into "%s", which opens the payments as %s', (subject, title, financialStatement) => {
+    const [card] = build([tile(subject)]).cardsAlertData;
+
+    expect(translateService.instant(card.title!)).toBe(title);
+    expect(card.tileActionData).toMatchObject({ financialStatement });
+  });
+
+  it('offers the contact page for a payment of an unknown kind', () => {
+    expect(tryIfHomeTileIsSma(tile('AOInOrderTL').lifeEvent!).tileActionData).toEqual({ action: 'CONTACT' });
+  });
+
+  it.each([
+    ['home', true, undefined, 1],
+    ['home', false, undefined, 0],
+    ["a member's page", true, ANNE, 0],
+  ])('offers to scan a certificate on %s when the fund says %s', (_page, showTile, member, count) => {
+    const item = { subjectLifeEvents: HomeTileSubject.citScan, feature: { showTile } };
+
+    expect(build([item], { member }).cardsSituationData).toHaveLength(count);
   });
 
   it('logs a subject that has no card, and builds the other cards', () => {

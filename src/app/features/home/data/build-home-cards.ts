@@ -6,16 +6,16 @@ import { showRemunerationBlockOrIndemnityTile } from '@features/incapacity/data/
 import type { CardAlertData } from '@ui/components/cards/card-alert-data';
 import type { CardSituationData } from '@ui/components/cards/card-situation-data';
 import { newCommunicationToInfoCard, urgentCommunicationToAlertCard } from './cards/communication-cards';
-import { generateDmgCards } from './cards/dmg-cards';
+import { generateDmgCards, isDynamicHomeCardAboutDmg } from './cards/dmg-cards';
 import type { HomeCardContext } from './cards/home-card-context';
 import {
-  cardVacationWhenIndemnity,
   deniedIndemenityToCardAlertData,
   documentsSentIndemnityToCardAlertData,
   indemnityInOrderToSituationCard,
+  initCardVacationWhenIndemnity,
   missingDocumentsIndemnityToCardAlertData,
 } from './cards/indemnity-cards';
-import { tryIfHomeTileIsSma } from './cards/sma-cards';
+import { homeTileIsAboutSma, tryIfHomeTileIsSma } from './cards/sma-cards';
 import { activeWarningToSituationCard, scheduledWarningToSituationCard } from './cards/warning-cards';
 import type { DynamicHomeCard } from './dynamic-home-card';
 import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-data';
@@ -41,7 +41,6 @@ const medicalFile: Decision = {
 };
 const payment: Decision = { add: addCard(alerts, ({ lifeEvent }) => lifeEvent, tryIfHomeTileIsSma) };
 
-/** The card for each subject. Other subjects ("AO…", "indemLiassOkTL" and unknown ones) are only logged. */
 const DECISIONS: Partial<Record<HomeTileSubject, Decision>> = {
   [HomeTileSubject.indemnity]: { condition: hasIndemnityToShow, add: addIndemnityCards },
   [HomeTileSubject.indemnityDocumentsSent]: documents(documentsSentIndemnityToCardAlertData),
@@ -56,8 +55,6 @@ const DECISIONS: Partial<Record<HomeTileSubject, Decision>> = {
     isForHomeOnly: true,
     add: addCard(warnings, ({ activeWarning }) => activeWarning, activeWarningToSituationCard),
   },
-  [HomeTileSubject.expiredDMG]: medicalFile,
-  [HomeTileSubject.soonExpiredDMG]: medicalFile,
   [HomeTileSubject.urgentCommunication]: {
     isForHomeOnly: true,
     add: addCard(
@@ -74,9 +71,6 @@ const DECISIONS: Partial<Record<HomeTileSubject, Decision>> = {
       newCommunicationToInfoCard,
     ),
   },
-  [HomeTileSubject.SMAPaymentInOrder]: payment,
-  [HomeTileSubject.SMAPaymentReminder]: payment,
-  [HomeTileSubject.SMAPaymentFormalNotice]: payment,
   [HomeTileSubject.citScan]: {
     isForHomeOnly: true,
     condition: ({ feature }) => feature?.showTile === true,
@@ -89,7 +83,7 @@ export function buildHomeCards(items: DynamicHomeCard[], context: HomeCardContex
   const cards = noHomeCards();
   for (const item of items) {
     const subject = item.subjectLifeEvents;
-    const decision = subject && DECISIONS[subject];
+    const decision = subject && decisionFor(subject);
     if (decision && !(decision.isForHomeOnly && context.member) && (decision.condition?.(item, context) ?? true)) {
       decision.add(cards, item, context);
     } else if (!context.member) {
@@ -97,6 +91,14 @@ export function buildHomeCards(items: DynamicHomeCard[], context: HomeCardContex
     }
   }
   return cards;
+}
+
+/** Some subjects have no card ("AO…" and "indemLiassOkTL"), and are only logged. */
+function decisionFor(subject: HomeTileSubject): Decision | undefined {
+  if (isDynamicHomeCardAboutDmg(subject)) {
+    return medicalFile;
+  }
+  return homeTileIsAboutSma(subject) ? payment : DECISIONS[subject];
 }
 
 /** The gateway may omit the data that a card needs. That card is then left out, and the others are still built. */
@@ -130,7 +132,7 @@ function addIndemnityCards(
   cardsSituationData.push(card);
   // Whoever is ill has to tell the fund's doctor before going away.
   if (file.reason === IncapacityKind.incapacity || file.reason === IncapacityKind.invalidity) {
-    cardsInfoTextData.push(cardVacationWhenIndemnity());
+    cardsInfoTextData.push(initCardVacationWhenIndemnity());
   }
 }
 

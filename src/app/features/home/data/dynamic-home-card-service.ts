@@ -111,7 +111,7 @@ export class DynamicHomeCardService {
       );
   }
 
-  /** The card that offers to scan a certificate. The home page does not show it for now. */
+  /** The card that offers to scan a certificate. It is not among the sources of the home page. */
   getCitTile(): Observable<DynamicHomeCard[]> {
     return this.featureManagerService
       .getFeature('cit-scan')

@@ -6,12 +6,14 @@ import { CHLOE, JEAN, SOPHIE } from '@local/national-numbers';
 import warnings from '@local/data/cloud/sample-warnings.json';
 import french from '../../../../../public/assets/translation/fr.json';
 import { environment } from '@core/config/environment';
+import { ConstantsService } from '@core/config/constants-service';
 import { useCloudDatabase, useGateway } from '@testing/test-gateway';
 import { Logger } from '@core/logging/logger';
 import { TileAction } from '@core/model/app/tile-action';
 import type { UrgentCommunicationContent } from '@core/model/home-tile/communication';
 import { DmgStatus } from '@core/model/member/dmg-status';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
+import { Channel } from '@core/model/sign-in/channel';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
@@ -103,6 +105,28 @@ describe('DynamicHomeCardsService', () => {
 
     TestBed.inject(DynamicHomeCardService).forgetAnswers();
     expect(count(await load())).toEqual({ ...FULL, ...NO_TILES, ...NO_FILES });
+  });
+
+  it("reads the portal's tiles from the second gateway, for the member named", async () => {
+    await start();
+    await gateway.answer({ match: 'hometiles', body: { homeTiles: { homeTile: [{ subjectKey: 'ssgzNoDMGTL' }] } } });
+
+    const tiles = await lastValueFrom(TestBed.inject(DynamicHomeCardService).getLifeEvents(Channel.WEB, CHLOE));
+
+    expect(tiles).toMatchObject([{ subjectKey: 'ssgzNoDMGTL' }]);
+    const { pathname } = new URL(TestBed.inject(ConstantsService).configuration.DATA_POWER_URL_WAL, location.href);
+    const [{ address }] = await gateway.requests(/hometiles/);
+    expect(address).toContain(`${pathname}v1/hometiles?niss-numbers=${CHLOE}`);
+  });
+
+  it.each([
+    ['cit-scan', [{ subjectLifeEvents: 'cit-scan', feature: { showTile: true } }]],
+    ['another', []],
+  ])('looks for the certificate scan among features that hold "%s"', async (id, items) => {
+    await start();
+    await gateway.putCollection('features-manager', [{ id, showTile: true }]);
+
+    expect(await lastValueFrom(TestBed.inject(DynamicHomeCardService).getCitTile())).toMatchObject(items);
   });
 
   it('builds no cards for a member without news', async () => {

@@ -14,47 +14,53 @@ import type { HomeCardContext } from './home-card-context';
 const AGE_OF_FIRST_FILE = 3;
 
 type Texts = Record<'subtitle' | 'title' | 'footer', string>;
+type DmgCardMaker = (member: MemberData, context: HomeCardContext) => CardSituationData;
+
+const initDmgSelfSoonExpiredSituationCard = dmgCard(DmgStatus.soonExpired, {
+  subtitle: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TITLE',
+  title: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TEXT',
+  footer: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-FOOTER',
+});
+
+const initDmgPachSoonExpiredSituationCard = dmgCard(DmgStatus.soonExpired, {
+  subtitle: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TITLE',
+  title: 'HOME.DMG-CARD.PACH.SOON-EXPIRED-TEXT',
+  footer: 'HOME.DMG-CARD.PACH.SOON-EXPIRED-FOOTER',
+});
+
+const initDmgSelfExpiredSituationCard = dmgCard(DmgStatus.expired, {
+  subtitle: 'HOME.DMG-CARD.TITULAR.EXPIRED-TITLE',
+  title: 'HOME.DMG-CARD.TITULAR.EXPIRED-TEXT',
+  footer: 'HOME.DMG-CARD.TITULAR.EXPIRED-FOOTER',
+});
+
+const initDmgPachExpiredSituationCard = dmgCard(DmgStatus.expired, {
+  subtitle: 'HOME.DMG-CARD.PACH.EXPIRED-TITLE',
+  title: 'HOME.DMG-CARD.PACH.EXPIRED-TEXT',
+  footer: 'HOME.DMG-CARD.PACH.EXPIRED-FOOTER',
+});
 
 interface DmgSituation {
-  dmgOrder: DmgStatus;
   place: keyof DmgHomeCard;
-  /** The file can be prolonged until the end of the year, which the footer names. */
-  isStillValid: boolean;
-  own: Texts;
-  dependant: Texts;
+  own: DmgCardMaker;
+  dependant: DmgCardMaker;
 }
 
 const SOON_EXPIRED: DmgSituation = {
-  dmgOrder: DmgStatus.soonExpired,
   place: 'cardDmgSoonExpiredData',
-  isStillValid: true,
-  own: {
-    subtitle: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TITLE',
-    title: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TEXT',
-    footer: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-FOOTER',
-  },
-  dependant: {
-    subtitle: 'HOME.DMG-CARD.TITULAR.SOON-EXPIRED-TITLE',
-    title: 'HOME.DMG-CARD.PACH.SOON-EXPIRED-TEXT',
-    footer: 'HOME.DMG-CARD.PACH.SOON-EXPIRED-FOOTER',
-  },
+  own: initDmgSelfSoonExpiredSituationCard,
+  dependant: initDmgPachSoonExpiredSituationCard,
 };
 
 const EXPIRED: DmgSituation = {
-  dmgOrder: DmgStatus.expired,
   place: 'cardDmgExpiredData',
-  isStillValid: false,
-  own: {
-    subtitle: 'HOME.DMG-CARD.TITULAR.EXPIRED-TITLE',
-    title: 'HOME.DMG-CARD.TITULAR.EXPIRED-TEXT',
-    footer: 'HOME.DMG-CARD.TITULAR.EXPIRED-FOOTER',
-  },
-  dependant: {
-    subtitle: 'HOME.DMG-CARD.PACH.EXPIRED-TITLE',
-    title: 'HOME.DMG-CARD.PACH.EXPIRED-TEXT',
-    footer: 'HOME.DMG-CARD.PACH.EXPIRED-FOOTER',
-  },
+  own: initDmgSelfExpiredSituationCard,
+  dependant: initDmgPachExpiredSituationCard,
 };
+
+export function isDynamicHomeCardAboutDmg(subject: HomeTileSubject): boolean {
+  return subject === HomeTileSubject.expiredDMG || subject === HomeTileSubject.soonExpiredDMG;
+}
 
 /**
  * Finds the place of a card about somebody's global medical file (DMG).
@@ -75,7 +81,8 @@ export function generateDmgCards(
   if (!concerned) {
     return;
   }
-  const card = dmgCard(situation, concerned, context);
+  const toCard = concerned.userId === user.userId ? situation.own : situation.dependant;
+  const card = toCard(concerned, context);
   const rows = dmgHomeCard[situation.place]?.subSituationCardData;
   if (member) {
     cardsSituationData.push(card);
@@ -100,23 +107,21 @@ function findConcernedMember(niss: string | null, { user, member }: HomeCardCont
     : undefined;
 }
 
-function dmgCard(
-  { dmgOrder, isStillValid, own, dependant }: DmgSituation,
-  { userId, firstName, lastName }: MemberData,
-  { user, now, translateService }: HomeCardContext,
-): CardSituationData {
-  const text = (key: string, parameters?: object): string => translateService.instant(key, parameters);
-  const { subtitle, title, footer } = userId === user.userId ? own : dependant;
-  return {
-    header: `${text('SHARED.FOR')} ${firstName} ${lastName}`,
-    subtitle: text(subtitle, { firstName: new TitleCasePipe().transform(firstName) }),
-    title,
-    footer: text(footer) + (isStillValid ? DateUtils.toNumericDate(endOfYear(now)) : ''),
-    pictogram: './assets/icons/icon_billet-ailes_accent.svg',
-    tileActionData: {
-      action: TileAction.DMG,
-      redirection: 'personal-data/dmg/dmg-details',
-      args: { niss: userId, dmgOrder },
-    },
+/** A file that is still valid can be prolonged until the end of the year, so its footer ends with that day. */
+function dmgCard(dmgOrder: DmgStatus, { subtitle, title, footer }: Texts): DmgCardMaker {
+  return ({ userId, firstName, lastName }, { now, translateService }) => {
+    const text = (key: string, parameters?: object): string => translateService.instant(key, parameters);
+    return {
+      header: `${text('SHARED.FOR')} ${firstName} ${lastName}`,
+      subtitle: text(subtitle, { firstName: new TitleCasePipe().transform(firstName) }),
+      title,
+      footer: text(footer) + (dmgOrder === DmgStatus.soonExpired ? DateUtils.toNumericDate(endOfYear(now)) : ''),
+      pictogram: './assets/icons/icon_billet-ailes_accent.svg',
+      tileActionData: {
+        action: TileAction.DMG,
+        redirection: 'personal-data/dmg/dmg-details',
+        args: { niss: userId, dmgOrder },
+      },
+    };
   };
 }

@@ -58,7 +58,7 @@ export function indemnityInOrderToSituationCard(
   return texts && { ...texts, tileActionData: openFile(file) };
 }
 
-export function cardVacationWhenIndemnity(): CardAlertData {
+export function initCardVacationWhenIndemnity(): CardAlertData {
   return {
     boldTitle: 'INDEMNITY-TILE-VACATION.TITLE',
     title: 'INDEMNITY-TILE-VACATION.SUBTITLE',

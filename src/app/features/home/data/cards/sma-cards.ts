@@ -4,52 +4,60 @@ import type { LifeEvent } from '@core/model/home-tile/life-event';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import type { CardAlertData } from '@ui/components/cards/card-alert-data';
 
-interface Payment {
-  statement: FinancialStatement;
-  title: string;
-  description: string;
-}
+const PICTOGRAM = './assets/icons/icon_euro_primary.svg';
 
-const PAYMENTS: Partial<Record<HomeTileSubject, Payment>> = {
-  [HomeTileSubject.SMAPaymentInOrder]: {
-    statement: FinancialStatement.inOrder,
-    title: 'HOME.SMA-CARD.CALL.TEXT',
-    description: 'HOME.SMA-CARD.CALL.DESCRIPTION',
-  },
-  [HomeTileSubject.SMAPaymentReminder]: {
-    statement: FinancialStatement.reminder,
-    title: 'HOME.SMA-CARD.RECALL.TEXT',
-    description: 'HOME.SMA-CARD.RECALL.DESCRIPTION',
-  },
-  [HomeTileSubject.SMAPaymentFormalNotice]: {
-    statement: FinancialStatement.formalNotice,
-    title: 'HOME.SMA-CARD.FORMAL-REMINDER.TEXT',
-    description: 'HOME.SMA-CARD.FORMAL-REMINDER.DESCRIPTION',
-  },
+const PAYMENT_CARDS: Partial<Record<HomeTileSubject, () => CardAlertData>> = {
+  [HomeTileSubject.SMAPaymentInOrder]: smaCallToAlertCard,
+  [HomeTileSubject.SMAPaymentReminder]: smaRecallToAlertCard,
+  [HomeTileSubject.SMAPaymentFormalNotice]: smaFormalReminderToAlertCard,
 };
 
-/** A payment tile that is none of the known ones leads to the insurance branch itself. */
+export function homeTileIsAboutSma(subject: HomeTileSubject): boolean {
+  return subject in PAYMENT_CARDS;
+}
+
 export function tryIfHomeTileIsSma({ subjectKey }: LifeEvent): CardAlertData {
-  const payment = subjectKey && PAYMENTS[subjectKey];
-  const pictogram = './assets/icons/icon_euro_primary.svg';
-  if (!payment) {
-    return {
-      title: 'HOME.SMA-CARD.UNKNOWN.TEXT',
-      description: 'HOME.SMA-CARD.UNKNOWN.DESCRIPTION',
-      pictogram,
-      buttonLabel: 'PAYMENT-HUB.INFORMATION-MODAL.CONTACT-VELORA',
-      tileActionData: { action: TileAction.CONTACT },
-    };
-  }
+  const toCard = (subjectKey && PAYMENT_CARDS[subjectKey]) ?? smaUnknownToAlertCard;
+  return toCard();
+}
+
+function smaCallToAlertCard(): CardAlertData {
+  return paymentCard(FinancialStatement.inOrder, 'HOME.SMA-CARD.CALL.TEXT', 'HOME.SMA-CARD.CALL.DESCRIPTION');
+}
+
+function smaRecallToAlertCard(): CardAlertData {
+  return paymentCard(FinancialStatement.reminder, 'HOME.SMA-CARD.RECALL.TEXT', 'HOME.SMA-CARD.RECALL.DESCRIPTION');
+}
+
+function smaFormalReminderToAlertCard(): CardAlertData {
+  return paymentCard(
+    FinancialStatement.formalNotice,
+    'HOME.SMA-CARD.FORMAL-REMINDER.TEXT',
+    'HOME.SMA-CARD.FORMAL-REMINDER.DESCRIPTION',
+  );
+}
+
+/** The app cannot tell what is to be paid, so this card offers to contact the insurance branch. */
+function smaUnknownToAlertCard(): CardAlertData {
   return {
-    title: payment.title,
-    description: payment.description,
-    pictogram,
+    title: 'HOME.SMA-CARD.UNKNOWN.TEXT',
+    description: 'HOME.SMA-CARD.UNKNOWN.DESCRIPTION',
+    pictogram: PICTOGRAM,
+    buttonLabel: 'PAYMENT-HUB.INFORMATION-MODAL.CONTACT-VELORA',
+    tileActionData: { action: TileAction.CONTACT },
+  };
+}
+
+function paymentCard(financialStatement: FinancialStatement, title: string, description: string): CardAlertData {
+  return {
+    title,
+    description,
+    pictogram: PICTOGRAM,
     buttonLabel: 'SHARED.TO-PAY',
     tileActionData: {
       action: TileAction.REDIRECTION,
       redirection: 'personal-data/sma/hub-people-suffixes',
-      financialStatement: payment.statement,
+      financialStatement,
     },
   };
 }
