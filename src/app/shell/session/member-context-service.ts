@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { Logger } from '@core/logging/logger';
+import type { FlowName } from '@core/model/app/flow-name';
 import type { MemberData } from '@core/model/member/member-data';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
+import { NavigationService } from '@core/store/navigation-service';
 
 export interface MemberContext {
   /** Who is signed in. */
@@ -22,6 +24,7 @@ export interface MemberContext {
 export class MemberContextService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly navController = inject(NavController);
+  private readonly navigationService = inject(NavigationService);
   private readonly titleCasePipe = inject(TitleCasePipe);
 
   /** About the selected member, else about the user; null when nobody is signed in. */
@@ -33,6 +36,20 @@ export class MemberContextService {
     const member = this.currentUserService.getSelectedMember() ?? user;
     const firstName = this.titleCasePipe.transform(member.firstName);
     return { user, member, isSelf: member.userId === user.userId, firstName };
+  }
+
+  /**
+   * Begins a flow about one member of the family, and gives the route to open: the family chooser, or for a member without
+   * dependants, who is selected at once, their own page.
+   */
+  beginFamilyFlow(flowName: FlowName, chooserRoute: string, ownRoute: string): string {
+    const user = this.currentUserService.getUser();
+    if (user?.dependentMembers?.length) {
+      this.navigationService.setFlowName(flowName);
+      return chooserRoute;
+    }
+    this.currentUserService.setSelectedMember(user);
+    return ownRoute;
   }
 
   /** Ask this before storing a late answer about `niss`: it is false once another member has been selected. */

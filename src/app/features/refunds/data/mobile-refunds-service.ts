@@ -9,9 +9,8 @@ import { textOrNull } from '@core/model/readers';
 import type { MyMutInvoice } from '@core/model/refund/my-mut-invoice';
 import type { RefundData } from '@core/model/refund/refund-data';
 import { RefundType } from '@core/model/refund/refund-type';
-import { CurrentUserService } from '@core/store/current-user-service';
-import { NavigationService } from '@core/store/navigation-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
+import { MemberContextService } from '@shell/session/member-context-service';
 import { MobileMembersService } from '@shell/session/mobile-members-service';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
@@ -30,11 +29,10 @@ type Maybe<T> = T | null | undefined;
 /** Makes the rows of the refunds list, and opens the screens and explanations of the refunds area. */
 @Injectable({ providedIn: 'root' })
 export class MobileRefundsService {
-  private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
+  private readonly memberContextService = inject(MemberContextService);
   private readonly mobileMembersService = inject(MobileMembersService);
   private readonly navController = inject(NavController);
-  private readonly navigationService = inject(NavigationService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
 
@@ -86,11 +84,11 @@ export class MobileRefundsService {
 
   /** `chooserRoute` is one of the routes of the family chooser. */
   goToRefundForms(chooserRoute: string): void {
-    this.goThroughFamily(chooserRoute, FlowName.eFormsRefunds, '/e-forms/refund-forms-list');
+    this.goThroughFamily(FlowName.eFormsRefunds, chooserRoute, '/e-forms/refund-forms-list');
   }
 
   goToPersonalData(): void {
-    this.goThroughFamily('/me-and-my-family', FlowName.personalData, '/personal-data/details');
+    this.goThroughFamily(FlowName.personalData, '/me-and-my-family', '/personal-data/details');
   }
 
   goToThirdPartyPayment(): void {
@@ -106,16 +104,10 @@ export class MobileRefundsService {
     }
   }
 
-  /** A member without dependants has nobody to choose. */
-  private goThroughFamily(chooserRoute: string, flowName: FlowName, ownRoute: string): void {
-    const user = this.currentUserService.getUser();
-    if (user?.dependentMembers?.length) {
-      this.navigationService.setFlowName(flowName);
-      void this.navController.navigateForward(chooserRoute);
-    } else {
-      this.currentUserService.setSelectedMember(user);
-      void this.navController.navigateForward(ownRoute);
-    }
+  private goThroughFamily(flowName: FlowName, chooserRoute: string, ownRoute: string): void {
+    void this.navController.navigateForward(
+      this.memberContextService.beginFamilyFlow(flowName, chooserRoute, ownRoute),
+    );
   }
 
   private about(niss: string | null, name?: string): RowContext {

@@ -7,9 +7,9 @@ import { FlowName } from '@core/model/app/flow-name';
 import { ThemeMode } from '@core/model/app/theme-mode';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { NavigationService } from '@core/store/navigation-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { MobileUserService } from '@shell/session/mobile-user-service';
+import { MemberContextService } from '@shell/session/member-context-service';
 import { BasePage } from '@shell/page/base-page';
 import { ThemeService } from '@shell/page/theme-service';
 import type { RowCallToActionData } from '@ui/components/row-call-to-action/row-call-to-action-data';
@@ -54,9 +54,9 @@ const SIGN_OFF_QUESTION: InfoPictoTextData = {
 export class SettingsPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
+  private readonly memberContextService = inject(MemberContextService);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly navigationService = inject(NavigationService);
   private readonly themeService = inject(ThemeService);
   private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly translateService = inject(TranslateService);
@@ -143,13 +143,12 @@ export class SettingsPage extends BasePage {
   }
 
   private openCommunicationPreferences(): void {
-    const hasFamily = !!this.currentUserService.getUser()?.dependentMembers?.length;
-    if (hasFamily) {
-      this.navigationService.setFlowName(FlowName.communicationPreferences);
-    } else {
-      this.currentUserService.setSelectedMember(this.currentUserService.getUser());
-    }
-    void this.navigateForward(hasFamily ? '/me-and-my-family' : '/personal-data/communication-preferences');
+    const route = this.memberContextService.beginFamilyFlow(
+      FlowName.communicationPreferences,
+      '/me-and-my-family',
+      '/personal-data/communication-preferences',
+    );
+    void this.navigateForward(route);
   }
 
   private async openDisconnectionModal(): Promise<void> {
