@@ -1,11 +1,16 @@
+import { startOfYear, subYears } from 'date-fns';
 import { type ClaimInvoiceDetailNissData, ClaimInvoiceStatus } from '@core/model/policy/claim-invoice';
 import type { GroupedRefundData } from '@core/model/refund/grouped-refund-data';
 import type { RefundData } from '@core/model/refund/refund-data';
 import { RefundStatus } from '@core/model/refund/refund-status';
 import { RefundType } from '@core/model/refund/refund-type';
+import { DateUtils } from '@core/rules/date-utils';
 import { isKnownDate } from './values';
 
 type Entries = readonly GroupedRefundData[];
+
+/** How many calendar years before the current one the app shows refunds of. */
+export const YEARS_TO_GO_BACK = 2;
 
 const IN_PROGRESS = [
   RefundStatus.New,
@@ -50,6 +55,13 @@ export function deleteDuplicateRefunds(refunds: readonly RefundData[] | null | u
 
 export function deleteDuplicateGroupedRefunds(entries: Entries): GroupedRefundData[] {
   return firstOfEach(entries, ({ ID }) => ID);
+}
+
+/** The period of the refunds list and of the count on the home page, as days such as "2026-03-05". */
+export function listedPeriod(): [begindate: string, enddate: string] {
+  const today = new Date();
+  const toText = DateUtils.changeDateForISO8601DatetimeFormat;
+  return [toText(startOfYear(subYears(today, YEARS_TO_GO_BACK))), toText(today)];
 }
 
 /** Keeps the entries of the current calendar year and of the `years` before it. */

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
 import { ANNE, JEAN } from '@local/national-numbers';
+import { ButtonAction } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
@@ -32,6 +33,16 @@ describe('The menu of home', () => {
     expect(tap(0)).toEqual(['/e-forms/refund-forms-list', undefined]);
     expect(tap(1)).toEqual(['/personal-data/details', undefined]);
     expect(TestBed.inject(CurrentUserService).getSelectedMember()?.userId).toBe(JEAN);
+  });
+
+  it.each([
+    [{ year: 2026 }, { queryParams: { year: 2026 } }],
+    [FlowName.personalData, undefined],
+  ])('hands the arguments %j to the next page as %j', (args, extras) => {
+    const navigate = vi.spyOn(TestBed.inject(NavController), 'navigateForward').mockResolvedValue(true);
+    const action = { action: ButtonAction.REDIRECTION, redirection: '/contact', args };
+    TestBed.createComponent(HomePage).componentInstance['navigateToNextPage'](action);
+    expect(navigate).toHaveBeenCalledWith('/contact', extras);
   });
 
   it('forgets the country chosen earlier when the abroad flow is opened', () => {

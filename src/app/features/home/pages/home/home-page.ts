@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/standalone';
-import { startOfYear, subYears } from 'date-fns';
 import { from, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
@@ -8,7 +7,6 @@ import { FlowName } from '@core/model/app/flow-name';
 import { StorageKey } from '@core/model/app/storage-key';
 import { RefundCategory } from '@core/model/refund/refund-category';
 import { Channel } from '@core/model/sign-in/channel';
-import { DateUtils } from '@core/rules/date-utils';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
 import { StorageService } from '@core/store/storage-service';
@@ -24,12 +22,14 @@ import { NotificationService } from '@shell/links/notification-service';
 import { BasePage } from '@shell/page/base-page';
 import { LateWrites } from '@shell/page/late-writes';
 import { CountriesService } from '@features/incapacity/data/countries-service';
+import { listedPeriod } from '@features/refunds/data/refund-rules';
 import { RefundsService } from '@features/refunds/data/refunds-service';
 import { CardAlertComponent } from '@ui/components/cards/card-alert-component';
 import { CardInfoComponent } from '../../components/card-info-component';
 import { CardInfoTextComponent } from '../../components/card-info-text-component';
 import { CardMenuComponent } from '../../components/card-menu-component';
 import { CardRefundComponent } from '../../components/card-refund-component';
+import type { CardRefundData } from '../../components/card-refund-data';
 import { CardSituationComponent } from '@ui/components/cards/card-situation-component';
 import { NavBarHomePageComponent } from '../../components/nav-bar-home-page-component';
 import type { TileActionData } from '@ui/components/cards/tile-action-data';
@@ -39,8 +39,6 @@ import { noHomeCards } from '../../data/dynamic-home-cards-data';
 import { DynamicHomeCardsService } from '../../data/dynamic-home-cards-service';
 import { HomeGates } from '../../data/home-gates';
 import type { HomeTemplateData } from './home-template-data';
-
-const YEARS_TO_GO_BACK = 2;
 
 const TOOL = {
   ToolName: GtmToolName.HOME,
@@ -136,7 +134,7 @@ export class HomePage extends BasePage {
       OriginClick: GtmOriginClick.HOME,
     });
     if (action !== ButtonAction.REDIRECTION || !redirection) {
-      Logger.log('HomePage - buttonActionClicked() - Action inconnue');
+      Logger.log(`HomePage - buttonActionClicked() - ${action ? 'Action inconnue' : 'Action manquante'}`);
       return;
     }
     if (args in FlowName) {
@@ -145,7 +143,8 @@ export class HomePage extends BasePage {
     if (redirection === '/abroad-vacation/list-countries') {
       this.countriesService.resetData();
     }
-    void this.navigateForward(redirection);
+    // As query parameters, a text such as a flow name would be split into letters.
+    void this.navigateForward(redirection, typeof args === 'object' ? { queryParams: args } : undefined);
   }
 
   private async initHomePage(): Promise<void> {
@@ -176,24 +175,26 @@ export class HomePage extends BasePage {
 
   private loadCards(): void {
     this.dynamicHomeCardService.forgetAnswers();
-    this.homeTemplateData.cardRefundData = this.appMenuService.initCardMenuRefund();
+    this.homeTemplateData.cardRefundData = this.initCardRefundData();
     this.homeTemplateData.cardsMenuData = this.appMenuService.initCardsMainMenu();
-    this.getEAttestAndSinisterInProgressCount();
     this.initDynamicHomeCards();
   }
 
-  private getEAttestAndSinisterInProgressCount(): void {
+  private initCardRefundData(): CardRefundData | null {
+    const card = this.appMenuService.initCardMenuRefund();
+    if (card) {
+      this.getEAttestAndSinisterInProgressCount(card);
+    }
+    return card;
+  }
+
+  private getEAttestAndSinisterInProgressCount(card: CardRefundData): void {
     const { userId } = this.currentUserService.getUser()!;
-    const today = new Date();
-    const [begin, end] = [startOfYear(subYears(today, YEARS_TO_GO_BACK)), today].map(
-      DateUtils.changeDateForISO8601DatetimeFormat,
-    );
-    this.load(this.refundsService.getAggregateRefundsCount(userId, RefundCategory.EAttestOngoing, begin, end), {
+    this.load(this.refundsService.getAggregateRefundsCount(userId, RefundCategory.EAttestOngoing, ...listedPeriod()), {
       label: 'HomePage - getEAttestAndSinisterInProgressCount() - error',
       next: count => {
-        const { cardRefundData } = this.homeTemplateData;
-        if (count && cardRefundData) {
-          cardRefundData.numberInQueue = count.claimSMAInvoicesInTreatmentCount + count.eattestCount || null;
+        if (count) {
+          card.numberInQueue = count.claimSMAInvoicesInTreatmentCount + count.eattestCount || null;
         }
       },
     });

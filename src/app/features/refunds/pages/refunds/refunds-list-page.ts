@@ -1,13 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { startOfYear, subYears } from 'date-fns';
 import { EMPTY, type Observable, catchError, combineLatest, map, of, startWith } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { ButtonActionData } from '@core/model/app/button-action';
 import type { GroupedRefundData } from '@core/model/refund/grouped-refund-data';
 import { RefundCategory } from '@core/model/refund/refund-category';
 import { RefundsTab } from '@core/model/refund/refunds-tab';
-import { DateUtils } from '@core/rules/date-utils';
 import { CurrentUserService } from '@core/store/current-user-service';
 import {
   GtmToolCategory,
@@ -21,7 +19,7 @@ import type { CollapsableFiltersData } from '../../data/collapsable-filters-data
 import { toFilterStep } from '../../data/list-filter';
 import { MobileRefundsService } from '../../data/mobile-refunds-service';
 import { MyMutService } from '../../data/my-mut-service';
-import { filterGroupedRefundsByYears } from '../../data/refund-rules';
+import { YEARS_TO_GO_BACK, filterGroupedRefundsByYears, listedPeriod } from '../../data/refund-rules';
 import {
   type ListedRefund,
   buildFilteredEmptyTexts,
@@ -32,8 +30,6 @@ import {
 } from '../../data/refunds-list';
 import { RefundsService } from '../../data/refunds-service';
 import { FilteredListPage } from '../filtered-list-page';
-
-const YEARS_TO_GO_BACK = 2;
 
 /** The family's refunds and claims, and on a second tab the care that the fund paid to the providers. */
 @Component({
@@ -132,12 +128,8 @@ export class RefundsListPage extends FilteredListPage {
   }
 
   private readRefunds(): Observable<GroupedRefundData[]> {
-    const today = new Date();
-    const [begin, end] = [startOfYear(subYears(today, YEARS_TO_GO_BACK)), today].map(
-      DateUtils.changeDateForISO8601DatetimeFormat,
-    );
     return this.refundsService
-      .getPayedOrInProgressAggregateRefunds(this.niss, RefundCategory.All, begin, end)
+      .getPayedOrInProgressAggregateRefunds(this.niss, RefundCategory.All, ...listedPeriod())
       .pipe(map(entries => filterGroupedRefundsByYears(entries, YEARS_TO_GO_BACK)));
   }
 
