@@ -4,6 +4,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { MobileMembersService } from '@shell/session/mobile-members-service';
 import type { CollapsableFiltersData } from './collapsable-filters-data';
 import { CollapsableFiltersService } from './collapsable-filters-service';
+import { NO_FILTER, filterList } from './list-filter';
 
 describe('CollapsableFiltersService', () => {
   let service: CollapsableFiltersService;
@@ -79,6 +80,6 @@ describe('CollapsableFiltersService', () => {
     [new Date(2026, 0, 1), false],
   ])('counts %s by its day', (date, isIn) => {
     const [, lastYear] = service.initYearsCheckboxes(2, false);
-    expect(service.checkIfDateIsInPeriod(date, lastYear.value)).toBe(isIn);
+    expect(filterList([{ niss: null, date }], { ...NO_FILTER, periods: [lastYear.value] })).toHaveLength(Number(isIn));
   });
 });

@@ -13,7 +13,6 @@ import {
   FilterSection,
   FilterType,
 } from './collapsable-filters-data';
-import { isInPeriod } from './list-filter';
 
 /** Makes the record of the filters sheet, and tells what is ticked in it. A list without a tick filters nothing. */
 @Injectable({ providedIn: 'root' })
@@ -108,10 +107,6 @@ export class CollapsableFiltersService {
 
   checkIfAllTypesCheckboxAreNotChecked(data: CollapsableFiltersData | null | undefined): boolean {
     return !data?.typesCheckboxes?.some(isChecked);
-  }
-
-  checkIfDateIsInPeriod(date: Date, period: DateBounds): boolean {
-    return isInPeriod(date, period);
   }
 }
 

@@ -57,7 +57,7 @@ export function filterList<T extends Filterable>(
 }
 
 /** Whole days, the first and the last one included: a refund made this afternoon belongs to a period that ends today. */
-export function isInPeriod(date: Date, { minDate, maxDate }: DateBounds): boolean {
+function isInPeriod(date: Date, { minDate, maxDate }: DateBounds): boolean {
   return !!minDate && !!maxDate && isWithinInterval(date, { start: startOfDay(minDate), end: endOfDay(maxDate) });
 }
 

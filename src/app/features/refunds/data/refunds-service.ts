@@ -19,7 +19,7 @@ import { RefundMapper } from '@core/model/refund/refund-mapper';
 import type { RefundType } from '@core/model/refund/refund-type';
 import type { RefundsTab } from '@core/model/refund/refunds-tab';
 import { MemberState } from '@core/store/member-state';
-import { getUnencryptedRefundId, isSameRefund } from './refund-id';
+import { isSameRefund } from './refund-id';
 import { readRefundPages } from './refund-pages';
 import {
   checkRefundIsPayed,
@@ -157,10 +157,6 @@ export class RefundsService {
       map(pdfOf),
       mergeMap(receipt => (receipt ? of(receipt) : throwError(() => 'NO-REFUND-RECEIPT-FOUND'))),
     );
-  }
-
-  getUnencryptedRefundId(refundId: string): string {
-    return getUnencryptedRefundId(refundId);
   }
 
   /** One page of refunds and claims as the gateway sends it. */
