@@ -63,8 +63,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
   /** Takes the carousel's own index, because one quick swipe can move it by several weeks. */
   protected showWeek(week: number): void {
     this.slideNumber.set(week);
-    const monthName = DateUtils.toMonthName(this.getDateFromNumber(this.weeks()[week][0]));
-    this.data()!.titleParams = { monthName };
+    this.setMonthName();
   }
 
   protected chooseDay(day: number): void {
@@ -92,12 +91,20 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
     // The host compares the emitted day with the dates that it passed in, so these must be set to midnight first.
     this.getAvailableTimes();
     this.startDate = days[0];
-    const monday = this.startDate.getDate() - getISODay(this.startDate) + 1;
-    const lastDay = this.startDate.getDate() + differenceInCalendarDays(days.at(-1)!, this.startDate);
+    const startNumber = this.startDate.getDate();
+    const startWeekDay = getISODay(this.startDate);
+    const monday = startNumber - startWeekDay + 1;
+    const lastDay = startNumber + differenceInCalendarDays(days.at(-1)!, this.startDate);
     const weeks = Math.floor((lastDay - monday) / 7) + 1;
     this.weeks.set(Array.from({ length: weeks }, (_, week) => WEEKDAYS.map((_, column) => monday + 7 * week + column)));
     this.showWeek(0);
-    this.chooseDay(this.startDate.getDate());
+    this.chooseDay(startNumber);
+  }
+
+  /** A week that crosses the end of a month is named after the month of its Monday. */
+  private setMonthName(): void {
+    const [monday] = this.weeks()[this.slideNumber()];
+    this.data()!.titleParams = { monthName: DateUtils.toMonthName(this.getDateFromNumber(monday)) };
   }
 
   private getDateFromNumber(day: number): Date {

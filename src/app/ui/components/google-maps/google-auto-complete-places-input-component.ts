@@ -3,7 +3,7 @@ import { PictoComponent } from '../picto-component';
 import { SearchFieldComponent } from '../search-field-component';
 import type { GoogleAutoCompletePlacesInputData } from './google-auto-complete-places-input-data';
 
-const COUNTRIES = { componentRestrictions: { country: ['be', 'fr', 'de', 'lu', 'nl'] } };
+const autoCompleteOptions = { componentRestrictions: { country: ['be', 'fr', 'de', 'lu', 'nl'] } };
 
 /**
  * An address field with Google Maps suggestions. The maps script must be loaded first: see `MapsScriptService`.
@@ -59,7 +59,7 @@ export class GoogleAutoCompletePlacesInputComponent implements AfterViewInit {
 
   protected onSearch(): void {
     const field = this.searchField()!.field().nativeElement;
-    const query = { ...COUNTRIES, input: field.value, types: ['geocode', 'establishment'] };
+    const query = { ...autoCompleteOptions, input: field.value, types: ['geocode', 'establishment'] };
     void new google.maps.places.AutocompleteService().getPlacePredictions(query, predictions => {
       const best = predictions?.[0];
       if (!best) {
@@ -67,7 +67,9 @@ export class GoogleAutoCompletePlacesInputComponent implements AfterViewInit {
       }
       new google.maps.places.PlacesService(field).getDetails({ placeId: best.place_id }, place => {
         if (place && !this.placeResultFound) {
-          field.value = best.description;
+          if (best.structured_formatting?.main_text && best.description) {
+            field.value = best.description;
+          }
           this.placeFound(place);
         }
       });
@@ -75,7 +77,7 @@ export class GoogleAutoCompletePlacesInputComponent implements AfterViewInit {
   }
 
   private initAutoCompleteField(field: HTMLInputElement): void {
-    const suggestions = new google.maps.places.Autocomplete(field, COUNTRIES);
+    const suggestions = new google.maps.places.Autocomplete(field, autoCompleteOptions);
     suggestions.addListener('place_changed', () => {
       const place = suggestions.getPlace();
       if (place.geometry) {

@@ -56,5 +56,6 @@ describe('RadioComponent', () => {
     controls[1].click();
     fixture.detectChanges();
     expect(controls.map(({ checked }) => checked)).toEqual([true, false]);
+    expect(fixture.componentInstance.selectedValue).toBe('yes');
   });
 });

@@ -34,7 +34,7 @@ export class SelectLengthPeriodComponent {
   readonly ionDateTimeChangedEvent = output<PeriodDateChange>();
 
   protected readonly fields = FIELDS;
-  protected readonly isIos = inject(MobileDataService).platformIsIOS();
+  protected readonly iosDevice = inject(MobileDataService).platformIsIOS();
   protected readonly openField = signal<Field | undefined>(undefined);
   protected readonly chosenDates = signal<{ startDate?: Date; endDate?: Date }>({});
 

@@ -18,7 +18,7 @@ import type { TextAreaFormTemplateData } from './text-area-form-template-data';
       [header]="data?.navbarDetailsData"
       [isWaiting]="!data"
       [isGrey]="data?.backgroundColor !== 'white'"
-      (rightBtnClickedEvent)="navRightBtnEvent.emit(text)"
+      (rightBtnClickedEvent)="navRightBtnEvent.emit(textArea)"
     >
       <app-message>
         <app-picto isBig disc="C04B" [icon]="data?.pictogram" />
@@ -34,8 +34,8 @@ import type { TextAreaFormTemplateData } from './text-area-form-template-data';
           [rows]="data?.numberOfRows || 15"
           [maxlength]="5000"
           [class]="data?.errorInForm ? 'ion-touched ion-invalid' : ''"
-          (ionInput)="text = $event.detail.value ?? ''"
-          (ionChange)="textAreaChangedEvent.emit(text)"
+          (ionInput)="textArea = $event.detail.value ?? ''"
+          (ionChange)="textAreaChangedEvent.emit(textArea)"
         />
         @if (data?.errorInForm) {
           <p role="alert" class="C05AO">{{ data?.errorMessage | text }}</p>
@@ -67,5 +67,5 @@ export class TextAreaFormTemplateComponent {
   readonly textAreaChangedEvent = output<string>();
   readonly primaryBottomButtonTappedEvent = output<ButtonActionData | undefined>();
 
-  protected text = '';
+  protected textArea = '';
 }
