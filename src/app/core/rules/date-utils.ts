@@ -87,6 +87,12 @@ export class DateUtils {
     return new Date(`${year}-${month}-${day}`);
   }
 
+  /** Reads 05/03/2024 as the start of that day on the device, so that a member abroad sees the day that they chose. */
+  static fromNumericDate(text: string): Date {
+    const [day, month, year] = text.split('/').map(Number);
+    return new Date(year, month - 1, day);
+  }
+
   static getNewDateWithoutHoursAndMinutes(): Date {
     return startOfDay(new Date());
   }

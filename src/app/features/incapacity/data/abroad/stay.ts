@@ -1,5 +1,5 @@
 import type { TranslateService } from '@ngx-translate/core';
-import { addDays, differenceInCalendarDays, parse, startOfToday } from 'date-fns';
+import { addDays, differenceInCalendarDays, startOfToday } from 'date-fns';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
 import type { Country } from '@core/model/member/country';
 import { DateUtils } from '@core/rules/date-utils';
@@ -48,13 +48,13 @@ export function withChosenDay({ startDate, endDate }: StayDays, { date, isStartD
 /** Null until both days are chosen. They are local midnights, which read as the same days in any time zone. */
 export function periodOf(days: StayDays): StayPeriod | null {
   const [startDate, endDate] = [days.startDate, days.endDate].map(
-    ({ selectedValueString }) => selectedValueString && parse(selectedValueString, 'dd/MM/yyyy', new Date()),
+    ({ selectedValueString }) => selectedValueString && DateUtils.fromNumericDate(selectedValueString),
   );
   return startDate && endDate ? { startDate, endDate } : null;
 }
 
 /** 15 January to 15 April is not. Three months from 30 November end on 2 March. */
-export function isOverThreeMonths({ startDate, endDate }: StayPeriod): boolean {
+export function checkPeriodIsOver3Months({ startDate, endDate }: StayPeriod): boolean {
   return differenceInCalendarDays(endDate, DateUtils.addOrRemoveMonthsToADate(startDate, 3)) > 0;
 }
 

@@ -68,7 +68,8 @@ export function datesLine({ startDate, endDate }: ProfessionalStatusBlock, trans
 
 /** What the help button of the block explains. It speaks in the past once the file's last day is over. */
 export function statusExplanation(file: IndemnityDetails): { title: string; subtitle: string } {
-  const tense = (present: string, past: string) => (file.endDate && file.endDate < startOfToday() ? past : present);
+  const todaysDate = startOfToday();
+  const tense = (present: string, past: string) => (file.endDate && file.endDate < todaysDate ? past : present);
   if (file.reason === IncapacityKind.maternity) {
     return { title: 'INCAPACITY-MODALS.MATERNITY.TITLE', subtitle: 'INCAPACITY-MODALS.MATERNITY.TEXT' };
   }

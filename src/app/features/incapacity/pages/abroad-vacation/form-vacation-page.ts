@@ -33,7 +33,7 @@ import { ModifyEmailStepService } from '@features/personal-data/data/modify-emai
 import {
   TravelReason,
   initialStayDays,
-  isOverThreeMonths,
+  checkPeriodIsOver3Months,
   periodOf,
   stayNoticeText,
   travelDocumentsOrder,
@@ -43,6 +43,12 @@ import { CountriesService, type StayPeriod } from '../../data/countries-service'
 import { injectFailureCard } from '../failure-card';
 
 const CONFIRMATION = '/abroad-vacation/indemnity-prepare-vacation';
+
+const OVER_3_MONTHS_TEXTS = {
+  titleDateOver3Months: 'FORM-VACATION.DATE-OVER-3-MONTHS.TITLE',
+  descriptionDateOver3Months: 'FORM-VACATION.DATE-OVER-3-MONTHS.DESCRIPTION',
+  linkDateOver3Months: 'FORM-VACATION.DATE-OVER-3-MONTHS.LINK',
+};
 
 interface FormTexts {
   navBarDetailsData: NavBarDetailsData;
@@ -91,6 +97,7 @@ export class FormVacationPage extends BasePage {
   private takenNotice?: string;
 
   protected template?: FormTexts;
+  protected readonly warning = OVER_3_MONTHS_TEXTS;
   protected readonly selectLengthPeriod = { title: 'FORM-VACATION.DURATION-VACATION', ...initialStayDays() };
   protected readonly radioData = this.isIndemnityFlow ? completeTravelReasonRadio() : null;
   protected period: StayPeriod | null = null;
@@ -117,7 +124,7 @@ export class FormVacationPage extends BasePage {
   protected ionDateTimeChanged(change: PeriodDateChange): void {
     Object.assign(this.selectLengthPeriod, withChosenDay(this.selectLengthPeriod, change));
     this.period = periodOf(this.selectLengthPeriod);
-    this.isOver3Months = this.isIndemnityFlow && !!this.period && isOverThreeMonths(this.period);
+    this.isOver3Months = this.isIndemnityFlow && !!this.period && checkPeriodIsOver3Months(this.period);
   }
 
   protected onRadioGroupChange(reason: TravelReason): void {

@@ -18,8 +18,8 @@ import { MobileCountriesService } from '../../data/mobile-countries-service';
   template: `
     <app-content-contact-template
       [data]="templateData"
-      (primaryButtonClickedEvent)="clickOnButton('primary')"
-      (secondaryButtonClickedEvent)="clickOnButton('secondary')"
+      (primaryButtonClickedEvent)="clickOnPrimaryButton()"
+      (secondaryButtonClickedEvent)="clickOnSecondaryButton()"
     />
   `,
 })
@@ -32,7 +32,7 @@ export class IndemnityPrepareVacationPage extends BasePage {
   private readonly selectedCountry = this.countriesService.getSelectedCountry();
   private readonly steps: Record<PrepareStep, (country: Country) => unknown> = {
     home: () => this.navigateRoot('/home'),
-    order: country => this.orderDocuments(country),
+    order: country => this.completeAndSetAddressSelection(country),
     'show-cards': () => this.showCards(),
     explain: () => this.mobileCountriesService.openModalCountryNotCovered(),
   };
@@ -51,14 +51,22 @@ export class IndemnityPrepareVacationPage extends BasePage {
     }
   }
 
-  protected clickOnButton(button: 'primary' | 'secondary'): void {
+  protected clickOnPrimaryButton(): void {
+    this.takeStep('primary');
+  }
+
+  protected clickOnSecondaryButton(): void {
+    this.takeStep('secondary');
+  }
+
+  private takeStep(button: 'primary' | 'secondary'): void {
     if (this.selectedCountry) {
       const { step } = ADVICE_BY_COVER[coverOf(this.selectedCountry)][button];
       this.steps[step](this.selectedCountry);
     }
   }
 
-  private orderDocuments(country: Country): void {
+  private completeAndSetAddressSelection(country: Country): void {
     const order = travelDocumentsOrder(
       country,
       this.countriesService.getSelectPeriodDate(),

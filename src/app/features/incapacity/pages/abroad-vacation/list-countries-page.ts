@@ -67,7 +67,9 @@ export class ListCountriesPage extends BasePage {
   }
 
   override init(): void {
-    this.showRows(Array.from({ length: PLACEHOLDER_ROWS }, () => ({ label: '', isLoading: true })));
+    this.listLargeData = initListLargeData(
+      Array.from({ length: PLACEHOLDER_ROWS }, () => ({ label: '', isLoading: true })),
+    );
     const niss = this.currentUserService.getUser()?.userId;
     const isInIncapacity = this.indemnitiesService.checksIfTheUserHasAtLeastOneIndemnityIsInProgress(niss);
     this.load(forkJoin([this.readCountries(), isInIncapacity]), {
@@ -80,8 +82,7 @@ export class ListCountriesPage extends BasePage {
   }
 
   protected inputChange(text?: string): void {
-    const countries = text ? searchCountries(this.arrayOfCountries, text) : this.arrayOfPopularCountries;
-    this.showRows(countries.map(toRow));
+    this.completeListLargeData(text ? searchCountries(this.arrayOfCountries, text) : this.arrayOfPopularCountries);
   }
 
   protected rowClicked({ rowId }: RowLargeData): void {
@@ -116,20 +117,11 @@ export class ListCountriesPage extends BasePage {
     const belgium = offersBelgium && all.length > 0 ? [this.countriesService.getBelgiumInformation()] : [];
     this.arrayOfCountries = [...all, ...belgium];
     this.arrayOfPopularCountries = [...popular, ...belgium];
-    this.inputChange();
+    this.completeListLargeData(this.arrayOfPopularCountries);
   }
 
-  private showRows(rowsLargeData: RowLargeData[]): void {
-    const group = { dividerTitle: 'TRAVEL-DOCUMENT.POPULAR-DESTINATIONS', rowsLargeData };
-    this.listLargeData = {
-      navBarDetailsData: { title: 'EUROPEAN-CARD.HEADER-TITLE', defaultBackUrl: '/demands/order-documents' },
-      bigTitle: 'TRAVEL-DOCUMENT.TITLE',
-      showSearchBarText: true,
-      noListPictogram: './assets/icons/icon_voyage_accent.svg',
-      noListTitle: 'TRAVEL-DOCUMENT.NO-RESULTAT',
-      noListText: 'TRAVEL-DOCUMENT.CHECK-SPELLING',
-      listLargeGroupItem: rowsLargeData.length > 0 ? [group] : [],
-    };
+  private completeListLargeData(countries: Country[]): void {
+    this.listLargeData = initListLargeData(countries.map(toRow));
   }
 
   private orderOwnCard(selectedCountry: Country): void {
@@ -141,6 +133,19 @@ export class ListCountriesPage extends BasePage {
       selectedCountry,
     });
   }
+}
+
+function initListLargeData(rowsLargeData: RowLargeData[]): ListLargeData {
+  const group = { dividerTitle: 'TRAVEL-DOCUMENT.POPULAR-DESTINATIONS', rowsLargeData };
+  return {
+    navBarDetailsData: { title: 'EUROPEAN-CARD.HEADER-TITLE', defaultBackUrl: '/demands/order-documents' },
+    bigTitle: 'TRAVEL-DOCUMENT.TITLE',
+    showSearchBarText: true,
+    noListPictogram: './assets/icons/icon_voyage_accent.svg',
+    noListTitle: 'TRAVEL-DOCUMENT.NO-RESULTAT',
+    noListText: 'TRAVEL-DOCUMENT.CHECK-SPELLING',
+    listLargeGroupItem: rowsLargeData.length > 0 ? [group] : [],
+  };
 }
 
 function toRow({ code, name }: Country): RowLargeData {

@@ -24,7 +24,7 @@ export class MembersListCeamPage extends BasePage {
   }
 
   override init(): void {
-    this.coverAbroadData = { navBarDetailsData: { title: 'EUROPEAN-CARD.TITLE' }, showOrderCeamList: true };
+    this.coverAbroadData = initCoverAbroadTemplateData();
   }
 
   protected showOrOrderCeamCard({ action }: CeamCardEvent): void {
@@ -32,4 +32,8 @@ export class MembersListCeamPage extends BasePage {
       ? this.navigateForward('/abroad-vacation/show-ceam-card')
       : this.mobileCountriesService.goToSelectCountriesPage());
   }
+}
+
+function initCoverAbroadTemplateData(): CoverAbroadData {
+  return { navBarDetailsData: { title: 'EUROPEAN-CARD.TITLE' }, showOrderCeamList: true };
 }

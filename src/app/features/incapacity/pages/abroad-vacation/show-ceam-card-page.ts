@@ -4,6 +4,7 @@ import { type Observable, concatMap, filter, from } from 'rxjs';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { FlowName } from '@core/model/app/flow-name';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
+import type { EuropeanCard } from '@core/model/member/european-card';
 import type { MemberData } from '@core/model/member/member-data';
 import { NavigationService } from '@core/store/navigation-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
@@ -127,10 +128,13 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
     this.loadWhileShown(this.membersService.getCeamCardByNiss(member.userId), {
       label: 'ShowCEAMCardPage - ionViewWillEnter() - err',
       setLoading: isLoading => (this.showSpinner = isLoading),
-      next: ([card]) =>
-        card ? (this.ceamCardInfos = completeCard(card, member)) : this.navigateRootToListCountriesPage(),
+      next: ([card]) => (card ? this.changeCeamCard(card, member) : this.navigateRootToListCountriesPage()),
       error: failure => this.showFailure(failure).then(() => this.navigateRootToListCountriesPage()),
     });
+  }
+
+  private changeCeamCard(card: EuropeanCard, holder: MemberData): void {
+    this.ceamCardInfos = completeCard(card, holder);
   }
 
   /** Without a card the member starts an order. The list opens above home, so that going back doesn't return here. */
