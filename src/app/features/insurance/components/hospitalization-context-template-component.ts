@@ -47,6 +47,7 @@ import type { HospitalizationContextTemplateData } from '../data/declaration-ste
           <div class="field">
             <ion-textarea
               required
+              name="inputReason"
               labelPlacement="stacked"
               [label]="'SHARED.MORE-INFORMATION' | text"
               [placeholder]="'HOSPITALIZATION-CONTEXT.MORE-INFORMATION' | text"

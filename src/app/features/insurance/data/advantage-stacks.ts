@@ -35,7 +35,7 @@ export function isTitleAdvantage({ benefitId }: SmaAdvantage): boolean {
 }
 
 /** Sorts in place. An advantage without a position comes last. */
-function sortByPosition(advantages: SmaAdvantage[]): SmaAdvantage[] {
+function sortArrayAdvantagesByPosition(advantages: SmaAdvantage[]): SmaAdvantage[] {
   const rank = ({ position }: SmaAdvantage) => (Number.isFinite(position) ? position! : Number.MAX_SAFE_INTEGER);
   return advantages.sort((one, other) => rank(one) - rank(other));
 }
@@ -63,7 +63,7 @@ export function fillHospitalStacks(
 
   const isOnlyOwn = (advantage: SmaAdvantage) => isTitleAdvantage(advantage) || !meanwhile.includes(advantage);
   [details.stackBasicAndPlenaAdvantages, details.titleHospitalAdvantages] = stackOf(
-    sortByPosition([...baseOnly, ...own.filter(one => !one.general_message && isOnlyOwn(one))]),
+    sortArrayAdvantagesByPosition([...baseOnly, ...own.filter(one => !one.general_message && isOnlyOwn(one))]),
     own.filter(one => one.general_message),
   );
   [details.stackStageBasicAndPlenaAdvantages, details.titleStageHospitalAdvantages] = sortedStackOf(meanwhile);
@@ -108,7 +108,10 @@ function listedUnder(advantages: readonly SmaAdvantage[], isWanted: (type: SmaCo
 }
 
 function sortedStackOf(advantages: SmaAdvantage[]): Stack {
-  return stackOf(sortByPosition(advantages.filter(one => !isTitleAdvantage(one))), advantages.filter(isTitleAdvantage));
+  return stackOf(
+    sortArrayAdvantagesByPosition(advantages.filter(one => !isTitleAdvantage(one))),
+    advantages.filter(isTitleAdvantage),
+  );
 }
 
 function stackOf(entries: SmaAdvantage[], titles: SmaAdvantage[]): Stack {

@@ -1,31 +1,52 @@
+import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import { DateUtils } from '@core/rules/date-utils';
-import type { MultiListsRegularData, RegularList } from '@ui/templates/multi-lists-regular/multi-lists-regular-data';
+import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
+import type { MultiListsRegularData } from '@ui/templates/multi-lists-regular/multi-lists-regular-data';
 import { stackOfType } from './advantage-stacks';
 import { formulaLabel } from './insurance-kinds';
 import type { CoverageCard, SmaInsuranceDetails } from './sma-insurance-details';
 
+interface ContractInformationCard {
+  header: string;
+  footer: string;
+  /** One row for each entry, in this order. */
+  data: Record<'coveredSinceDate' | 'contractDate' | 'policyNum' | 'type', string | null | undefined>;
+}
+
 export function buildContractInformation(cards: CoverageCard[], stacks: SmaInsuranceDetails): MultiListsRegularData {
+  const cardsToShow = cards.map(card => smaServiceCardToPageCard(card, stacks));
   return {
     navBarDetailsData: { title: 'CONTRACT-INFORMATION.HEADER', defaultBackUrl: '/home' },
-    lists: cards.map(card => contractOf(card, stacks)),
+    lists: cardsToShow.map(({ header, footer, data }) => ({
+      header,
+      lines: Object.entries(data).map(([key, value]) => cardToRowLargeComponentData(key, value)),
+      footer,
+    })),
   };
 }
 
-function contractOf({ currentCoverage, policy }: CoverageCard, stacks: SmaInsuranceDetails): RegularList {
+function smaServiceCardToPageCard(
+  { currentCoverage, policy }: CoverageCard,
+  stacks: SmaInsuranceDetails,
+): ContractInformationCard {
   const { type, options } = currentCoverage;
   const option = options?.at(-1);
-  const values = {
-    coveredSinceDate: DateUtils.toNumericDate(option?.contractStartDate),
-    contractDate: DateUtils.toNumericDate(option?.subscriptionDate),
-    policyNum: policy?.policyNum,
-    type: type && formulaLabel(type),
-  };
   return {
     header: type ? `${formulaLabel(type)}CardHeader` : '',
-    lines: Object.entries(values).map(([key, value]) => ({
-      text: `CONTRACT-INFORMATION.CARD.${key}`,
-      rightInfo: value || '-',
-    })),
-    footer: stackOfType(stacks, type).at(0)?.title ?? '',
+    footer: getFooterBasedOnTypeOfCoverage(type, stacks),
+    data: {
+      coveredSinceDate: DateUtils.toNumericDate(option?.contractStartDate),
+      contractDate: DateUtils.toNumericDate(option?.subscriptionDate),
+      policyNum: policy?.policyNum,
+      type: type && formulaLabel(type),
+    },
   };
+}
+
+function getFooterBasedOnTypeOfCoverage(type: SmaCoverageType | undefined, stacks: SmaInsuranceDetails): string {
+  return stackOfType(stacks, type).at(0)?.title ?? '';
+}
+
+function cardToRowLargeComponentData(key: string, value: string | null | undefined): RowRegularData {
+  return { text: `CONTRACT-INFORMATION.CARD.${key}`, rightInfo: value || '-' };
 }

@@ -119,20 +119,20 @@ export function cardsByStatus(slots: CoverageSlots): CoverageCard[] {
 }
 
 export function activeInsuranceLabels(slots: CoverageSlots): string[] {
-  return SLOTS.filter(({ field }) => isActiveStatus(slots[field]?.status)).map(({ label }) => label);
+  return SLOTS.filter(({ field }) => insuranceIsActive(slots[field]?.status)).map(({ label }) => label);
 }
 
-export function isActiveStatus(status: CoverageStatus | null | undefined): boolean {
+export function insuranceIsActive(status: CoverageStatus | null | undefined): boolean {
   return [CoverageStatus.couvert, CoverageStatus.preavis, CoverageStatus.stage_attente].some(one => one === status);
 }
 
-export function isBehindWithPayment(policy: SmaPolicy | null | undefined): boolean {
+export function insuranceFinancialStatementIsNotInOrder(policy: SmaPolicy | null | undefined): boolean {
   const statement = policy?.financialStatement;
   return statement === FinancialStatement.reminder || statement === FinancialStatement.formalNotice;
 }
 
 /** The start of the latest option that has one. */
-export function contractStartOf(coverage: SmaCoverage | null | undefined): Date | undefined {
+export function defineContractStartDate(coverage: SmaCoverage | null | undefined): Date | undefined {
   return coverage?.options?.filter(({ contractStartDate }) => contractStartDate).at(-1)?.contractStartDate;
 }
 

@@ -1,7 +1,7 @@
 import type { MemberData } from '@core/model/member/member-data';
 import { RoomType } from '@core/model/policy/sma-hospitalisation-declaration';
 import { type Hospitalization, emptyDeclaration, updateFieldsForHospitalisationDeclaration } from './declaration-draft';
-import { completeDeclaration, hasWholeContext, isPartnerStay } from './declaration-rules';
+import { completeDeclaration, checkIfFormIsFilled, isPartnerStay } from './declaration-rules';
 
 const stayWith = (answers: Partial<Hospitalization>) => ({ ...emptyDeclaration().hospitalization, ...answers });
 
@@ -24,7 +24,7 @@ describe('the declaration of a hospital stay', () => {
     [{ hospitalizationReason: 'Autre', hospitalizationReasonComment: 'Chute' }, true],
     [{ hospitalizationReason: 'Fracture', accidentDate: '01/06/2026' }, false],
   ])('takes the context %j as whole: %s', (answers, isWhole) => {
-    expect(hasWholeContext(stayWith(answers))).toBe(isWhole);
+    expect(checkIfFormIsFilled(stayWith(answers))).toBe(isWhole);
   });
 
   it.each([

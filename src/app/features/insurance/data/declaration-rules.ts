@@ -1,4 +1,3 @@
-import { parse } from 'date-fns';
 import type { MemberData } from '@core/model/member/member-data';
 import { RoomType } from '@core/model/policy/sma-hospitalisation-declaration';
 import { PolicyStatus, type SmaPolicies } from '@core/model/policy/sma-policies';
@@ -36,14 +35,9 @@ export function isAccident({ hospitalizationContext, accidentDate }: Hospitaliza
   return !!(hospitalizationContext || accidentDate);
 }
 
-export function hasWholeContext(stay: Hospitalization): boolean {
+export function checkIfFormIsFilled(stay: Hospitalization): boolean {
   const hasReason = needsComment(stay) ? stay.hospitalizationReasonComment : stay.hospitalizationReason;
   return !!hasReason && (!isAccident(stay) || !!stay.hospitalizationContext);
-}
-
-/** Reads a date of the draft in local time, so that a member abroad sees the day that they chose. */
-export function dayOf(text: string): Date {
-  return parse(text, 'dd/MM/yyyy', new Date());
 }
 
 /** The draft with the person who stays in hospital, and with a comment only when the reason asks for one. */

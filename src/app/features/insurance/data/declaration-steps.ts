@@ -6,7 +6,7 @@ import type { RadioData } from '@ui/components/radio/radio-data';
 import type { RowIonToggleData } from '@ui/components/row-ion-toggle/row-ion-toggle-data';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { Hospitalization, SmaHospitalisationDeclaration } from './declaration-draft';
-import { dayOf, hasAllInformations, hasWholeContext, isAccident, needsComment } from './declaration-rules';
+import { hasAllInformations, checkIfFormIsFilled, isAccident, needsComment } from './declaration-rules';
 
 export const SUMMARY_ROUTE = '/hospitalization-declaration/summarized-hospi-infos';
 
@@ -49,7 +49,7 @@ export function roomLabel(roomType: RoomType): string {
 }
 
 /** `durations` is missing while the list is being read. */
-export function buildInformationsStep(
+export function initializeHospiInfoSecondTemplateData(
   stay: Hospitalization,
   durations: string[] | undefined,
   isFromSummary: boolean,
@@ -67,31 +67,39 @@ export function buildInformationsStep(
     },
     entryDateRowLargeData: dateRow(stay.startDate),
     hospiRowLargeData: choiceRow(stay.hospital || 'HOSPITALIZATION-INFORMATIONS.HOSPITAL-SELECTION'),
-    partnerInformation: stay.isHospitalPartner ? PARTNER_INFORMATION : null,
+    partnerInformation: completeHospitalPartner(stay),
     hospiDurationRadioData: { title: 'HOSPITALIZATION-INFORMATIONS.DURATION', ...radioOf(durations, stay.duration) },
   };
 }
 
 /** `accidentTypes` is missing while the list is being read. */
-export function buildContextStep(
+export function initializeHospitalizationContextTemplateData(
   { hospitalization: stay, hasExternalInsurance }: SmaHospitalisationDeclaration,
   accidentTypes: string[] | undefined,
   isFromSummary: boolean,
 ): HospitalizationContextTemplateData {
   return {
-    navBardDetailsData: stepHeader('HOSPITALIZATION-CONTEXT.HEADER', hasWholeContext(stay), isFromSummary),
+    navBardDetailsData: stepHeader('HOSPITALIZATION-CONTEXT.HEADER', checkIfFormIsFilled(stay), isFromSummary),
     title: 'HOSPITALIZATION-CONTEXT.TITLE',
     reasonRowLargeData: choiceRow(stay.hospitalizationReason || 'HOSPITALIZATION-CONTEXT.REASON'),
     showTextArea: needsComment(stay),
     comment: stay.hospitalizationReasonComment ?? '',
     rowsIonToggleAccidentData: { text: 'HOSPITALIZATION-CONTEXT.LINKED-TO-AN-ACCIDENT', isChecked: isAccident(stay) },
     environmentRadioData: radioOf(accidentTypes, stay.hospitalizationContext),
-    accidentDateRowLargeData: stay.accidentDate ? dateRow(stay.accidentDate) : null,
+    accidentDateRowLargeData: initAccidentDateRow(stay),
     rowsIonToggleAnotherInsurance: {
       text: 'HOSPITALIZATION-CONTEXT.COVERED-BY-OTHER-INSURANCE',
       isChecked: hasExternalInsurance,
     },
   };
+}
+
+function completeHospitalPartner({ isHospitalPartner }: Hospitalization): typeof PARTNER_INFORMATION | null {
+  return isHospitalPartner ? PARTNER_INFORMATION : null;
+}
+
+function initAccidentDateRow({ accidentDate }: Hospitalization): RowLargeData | null {
+  return accidentDate ? dateRow(accidentDate) : null;
 }
 
 /** A step that was opened from the summary handles its left button itself, to return there. */
@@ -111,7 +119,7 @@ function choiceRow(label: string): RowLargeData {
 }
 
 function dateRow(date: string): RowLargeData {
-  return choiceRow(DateUtils.formatDateToLongString(dayOf(date)));
+  return choiceRow(DateUtils.formatDateToLongString(DateUtils.fromNumericDate(date)));
 }
 
 function radioOf(names: string[] | undefined, chosen: string | null | undefined): RadioData<string> {

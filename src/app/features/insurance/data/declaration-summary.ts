@@ -5,7 +5,7 @@ import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-d
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import type { Hospitalization } from './declaration-draft';
-import { hasAllInformations, hasWholeContext } from './declaration-rules';
+import { hasAllInformations, checkIfFormIsFilled } from './declaration-rules';
 import { roomLabel } from './declaration-steps';
 
 export interface RowAmountGroup {
@@ -68,7 +68,7 @@ export function firstIncompleteStep(stay: Hospitalization): SummaryGroupName | u
   if (!hasAllInformations(stay)) {
     return SummaryGroupName.hospitalizationInformations;
   }
-  return hasWholeContext(stay) ? undefined : SummaryGroupName.hospitalizationContext;
+  return checkIfFormIsFilled(stay) ? undefined : SummaryGroupName.hospitalizationContext;
 }
 
 export function buildConfirmation({ email }: MemberData): ValidationData {

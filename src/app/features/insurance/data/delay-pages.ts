@@ -55,7 +55,7 @@ export function questionParameters({ coverageType, policyNum }: SmaPreavisQueryP
   return { coverage: coverageType ? translate(formulaLabel(coverageType)) : '', reason: policyNum ?? '' };
 }
 
-export function buildStageTimeline(startDate: string, endDate: string): TimelineTemplateData {
+export function initTimeLineTemplateDate(startDate: string, endDate: string): TimelineTemplateData {
   return {
     navBarDetailsData: { title: 'INFORMATION-SMA-COVER.DELAY.HEADER', defaultBackUrl: INSURANCE_DETAILS },
     pictogram: './assets/icons/icon_hour_accent.svg',
@@ -81,7 +81,7 @@ export function buildStageTimeline(startDate: string, endDate: string): Timeline
   };
 }
 
-export function buildPreavisInformation(endDate: string): InfoPictoTextData {
+export function initInfoPictoTextTemplateData(endDate: string): InfoPictoTextData {
   return {
     navBarDetailsData: { title: 'INFORMATION-SMA-COVER.PREAVIS.HEADER', defaultBackUrl: INSURANCE_DETAILS },
     pictogram: './assets/icons/icon_check_accent.svg',

@@ -45,7 +45,12 @@ export class HospitalizationDeclarationService {
       cancelText: this.translate('SHARED.CANCEL'),
     };
     const step = { component: DateTimeComponent, componentProps: { dateTimeData } };
-    return DateUtils.toNumericDate(await this.multiModalBaseService.openStepAndWait(step, isDate)) || undefined;
+    return this.stringDeepTest(DateUtils.toNumericDate(await this.multiModalBaseService.openStepAndWait(step, isDate)));
+  }
+
+  /** An empty text counts as none. */
+  stringDeepTest(text: string): string | undefined {
+    return text || undefined;
   }
 
   /** The start of today in another year. 29 February becomes 1 March, where date-fns would give 28 February. */

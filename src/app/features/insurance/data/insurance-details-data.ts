@@ -9,10 +9,10 @@ import type { CoverBlockData } from '@ui/components/cover-block/cover-block-data
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { stackOfType } from './advantage-stacks';
-import { contractStartOf, isActiveStatus, isBehindWithPayment } from './coverage-cards';
+import { defineContractStartDate, insuranceIsActive, insuranceFinancialStatementIsNotInOrder } from './coverage-cards';
 import { isComplementary, isHospitalization, kindOf } from './insurance-kinds';
 import { keyFor } from './insurance-viewpoint';
-import { invoiceCard, subscriptionCard } from './payment-cards';
+import { managePaymentBlocks, subscriptionCard } from './payment-cards';
 import type { CoverageCard, SmaAdvantage, SmaInsuranceDetails } from './sma-insurance-details';
 
 export interface InsuranceDetailsData {
@@ -34,7 +34,7 @@ export interface InsuranceFacts {
   /** Only beside a hospitalisation insurance. */
   complementaryCard?: CoverageCard;
   invoices?: SmaInvoices;
-  allAdvantages: SmaAdvantage[];
+  allSmaAdvantages: SmaAdvantage[];
   /** The state, with its stacks filled for this insurance. */
   stacks: SmaInsuranceDetails;
   now: Date;
@@ -93,40 +93,53 @@ export function insuranceTypeOf({ currentCoverage }: CoverageCard): SmaCoverageT
 }
 
 export function buildInsuranceDetails(facts: InsuranceFacts, translate: Translate): InsuranceDetailsData {
-  const { context, card } = facts;
-  const type = insuranceTypeOf(card);
+  const type = insuranceTypeOf(facts.card);
   const header = isComplementary(type) ? undefined : kindOf(type)?.header;
   const insuranceName = header ? translate(header).toLowerCase() : '';
   return {
     navBarDetailsData: { title: header ?? '', defaultBackUrl: '/personal-data/details' },
-    title: translate(keyFor(context, situationOf(card).title), { firstName: context.firstName, insuranceName }),
-    contractBlock: isActiveStatus(card.status) ? CONTRACT_BLOCK : undefined,
-    paymentBlocks: context.user.isTitular ? paymentBlocks(facts, insuranceName, translate) : [],
-    additionalInformationBlocks: additionalInformationBlocks(facts, insuranceName, translate),
-    ...advantageBlocks(facts, translate),
+    title: defineTemplateTitle(facts, insuranceName, translate),
+    contractBlock: initContractInformations(facts.card),
+    paymentBlocks: initPaymentBlocks(facts, insuranceName, translate),
+    additionalInformationBlocks: manageAdditionalInformationBlock(facts, insuranceName, translate),
+    stageBasicAndPlenaAdvantages: completeStageAdvantagesCoverBlock(facts, translate),
+    insuranceAdvantages: completeAdvantagesCoverBlock(facts, translate),
+    complementaryAdvantages: completeComplementaryCoverBlock(facts, translate),
   };
+}
+
+function defineTemplateTitle({ context, card }: InsuranceFacts, insuranceName: string, translate: Translate): string {
+  return translate(keyFor(context, situationOf(card).title), { firstName: context.firstName, insuranceName });
+}
+
+function initContractInformations({ status: insuranceStatus }: CoverageCard): CtContactUsData | undefined {
+  return insuranceIsActive(insuranceStatus) ? CONTRACT_BLOCK : undefined;
 }
 
 /** A late payment counts for more than the status of the cover. */
 function situationOf(card: CoverageCard | undefined, status = card?.status): Situation {
-  if (isBehindWithPayment(card?.policy)) {
+  if (insuranceFinancialStatementIsNotInOrder(card?.policy)) {
     return NOT_IN_ORDER;
   }
   return status ? SITUATIONS[status] : NOT_COVERED;
 }
 
-function paymentBlocks(facts: InsuranceFacts, insuranceName: string, translate: Translate): CtContactUsData[] {
+/** Only the holder of the file is asked to pay or to subscribe. */
+function initPaymentBlocks(facts: InsuranceFacts, insuranceName: string, translate: Translate): CtContactUsData[] {
   const { context, card, complementaryCard } = facts;
+  if (!context.user.isTitular) {
+    return [];
+  }
   const complementName = translate('INSURANCE.PAYMENT-CARD.ADDITIONAL-HOSPITALIZATION');
   return [
-    isActiveStatus(card.status)
-      ? invoiceCard(card, insuranceName, facts, translate)
+    insuranceIsActive(card.status)
+      ? managePaymentBlocks(card, insuranceName, facts, translate)
       : subscriptionCard(context, insuranceName, translate),
-    complementaryCard && invoiceCard(complementaryCard, complementName, facts, translate),
+    complementaryCard && managePaymentBlocks(complementaryCard, complementName, facts, translate),
   ].filter(block => !!block);
 }
 
-function additionalInformationBlocks(
+function manageAdditionalInformationBlock(
   { card, complementaryCard }: InsuranceFacts,
   insuranceName: string,
   translate: Translate,
@@ -149,7 +162,7 @@ function delayCard(card: CoverageCard, whatIsWaiting: string, translate: Transla
     args: card,
   });
   if (card.status === CoverageStatus.stage_attente) {
-    const date = DateUtils.toNumericDate(contractStartOf(card.currentCoverage));
+    const date = DateUtils.toNumericDate(defineContractStartDate(card.currentCoverage));
     return {
       pictogram: './assets/icons/icon_hour_dark.svg',
       pictoStyle: 'C04E',
@@ -172,37 +185,54 @@ function delayCard(card: CoverageCard, whatIsWaiting: string, translate: Transla
   return undefined;
 }
 
-function advantageBlocks(facts: InsuranceFacts, translate: Translate): Partial<InsuranceDetailsData> {
-  const { context, card, complementaryCard, allAdvantages, stacks } = facts;
-  const words = (key: string) => translate(keyFor(context, key), { firstName: context.firstName });
-  const block = (advantages: SmaAdvantage[], status = card.status) => {
-    const { header, pictogram } = situationOf(card, status);
-    return coverBlock(words(header), pictogram, advantages);
-  };
-  const type = insuranceTypeOf(card);
-  const own = stackOfType(stacks, type);
-  if (!isHospitalization(type)) {
-    return isComplementary(type) ? {} : { insuranceAdvantages: block(own) };
-  }
-
-  const { header, complementHeader = header, pictogram } = situationOf(complementaryCard);
-  const introductions = allAdvantages.flatMap(
-    ({ benefitId, general_submessage }) => (benefitId === 'title_lch' && general_submessage?.trim()) || [],
-  );
-  const meanwhile = stacks.stackStageBasicAndPlenaAdvantages;
-  const hasFormulaInForce = meanwhile.length > 0;
-  return {
-    stageBasicAndPlenaAdvantages: hasFormulaInForce ? block(own, CoverageStatus.stage_attente) : undefined,
-    insuranceAdvantages: hasFormulaInForce ? block(meanwhile, CoverageStatus.couvert) : block(own),
-    complementaryAdvantages: coverBlock(
-      [...introductions, words(complementHeader)].join(', '),
-      pictogram,
-      stacks.stackComplementaryAdvantages,
-    ),
-  };
+/** The advantages of the lower formula that covers the member while a higher one waits; empty in any other case. */
+function advantagesMeanwhile({ card, stacks }: InsuranceFacts): SmaAdvantage[] {
+  return isHospitalization(insuranceTypeOf(card)) ? stacks.stackStageBasicAndPlenaAdvantages : [];
 }
 
-function coverBlock(header: string, pictogram: string, advantages: SmaAdvantage[]): CoverBlockData | undefined {
+function completeStageAdvantagesCoverBlock(facts: InsuranceFacts, translate: Translate): CoverBlockData | undefined {
+  const { context, card, stacks } = facts;
+  const soon = advantagesMeanwhile(facts).length > 0 ? stacks.stackBasicAndPlenaAdvantages : [];
+  const { header, pictogram } = situationOf(card, CoverageStatus.stage_attente);
+  return completeInsuranceAdvantages(headerFor(context, header, translate), pictogram, soon);
+}
+
+function completeAdvantagesCoverBlock(facts: InsuranceFacts, translate: Translate): CoverBlockData | undefined {
+  const { context, card, stacks } = facts;
+  const type = insuranceTypeOf(card);
+  if (isComplementary(type)) {
+    return undefined;
+  }
+  const meanwhile = advantagesMeanwhile(facts);
+  const hasFormulaInForce = meanwhile.length > 0;
+  const { header, pictogram } = situationOf(card, hasFormulaInForce ? CoverageStatus.couvert : card.status);
+  const advantages = hasFormulaInForce ? meanwhile : stackOfType(stacks, type);
+  return completeInsuranceAdvantages(headerFor(context, header, translate), pictogram, advantages);
+}
+
+/** It stands beside every hospitalisation insurance, also to show what a member without the complement lacks. */
+function completeComplementaryCoverBlock(facts: InsuranceFacts, translate: Translate): CoverBlockData | undefined {
+  const { context, card, complementaryCard, allSmaAdvantages, stacks } = facts;
+  if (!isHospitalization(insuranceTypeOf(card))) {
+    return undefined;
+  }
+  const { header, complementHeader = header, pictogram } = situationOf(complementaryCard);
+  const introductions = allSmaAdvantages.flatMap(
+    ({ benefitId, general_submessage }) => (benefitId === 'title_lch' && general_submessage?.trim()) || [],
+  );
+  const wholeHeader = [...introductions, headerFor(context, complementHeader, translate)].join(', ');
+  return completeInsuranceAdvantages(wholeHeader, pictogram, stacks.stackComplementaryAdvantages);
+}
+
+function headerFor(context: MemberContext, key: string, translate: Translate): string {
+  return translate(keyFor(context, key), { firstName: context.firstName });
+}
+
+function completeInsuranceAdvantages(
+  header: string,
+  pictogram: string,
+  advantages: SmaAdvantage[],
+): CoverBlockData | undefined {
   const covers = advantages.map(({ title, subtitle, general_message }) => ({
     text: title,
     description: subtitle || general_message || '',

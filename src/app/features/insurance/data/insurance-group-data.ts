@@ -48,16 +48,10 @@ const HEADERS: Readonly<Record<HubStatus, [one: string, several: string]>> = {
 
 /** The screen as it stands while the advantages are read. */
 export function buildInsuranceGroup(group: InsuranceForPeopleToShow): HubPeopleGroupeForInsuranceData {
-  const { userNames, insuranceType, financialStatus } = group;
-  const kind = kindOf(insuranceType);
+  const { userNames, insuranceType } = group;
   return {
-    navBarDetailsData: { title: kind?.title, defaultBackUrl: '/home' },
-    titles: [
-      financialStatus === FinancialStatement.inOrder
-        ? 'HUB-PEOPLE-GROUPE-FOR-INSURANCE.TITLE_IN_ORDER'
-        : 'HUB-PEOPLE-GROUPE-FOR-INSURANCE.TITLE_NOT_IN_ORDER',
-      kind?.lowerCase ?? '',
-    ],
+    navBarDetailsData: { title: getNavTitle(insuranceType), defaultBackUrl: '/home' },
+    titles: getTitles(group),
     peopleListHeader:
       userNames.length > 1
         ? 'HUB-PEOPLE-GROUPE-FOR-INSURANCE.UNDER_PEOPLE'
@@ -69,13 +63,12 @@ export function buildInsuranceGroup(group: InsuranceForPeopleToShow): HubPeopleG
 
 /** One block, or none when the insurance has no known advantage. */
 export function groupAdvantageBlocks(
-  { userNames, insuranceType, financialStatus }: InsuranceForPeopleToShow,
+  group: InsuranceForPeopleToShow,
   stacks: SmaInsuranceDetails,
   translate: Translate,
 ): CoverBlockData[] {
+  const { insuranceType, financialStatus } = group;
   const isInOrder = financialStatus === FinancialStatement.inOrder;
-  const verb = translate(HEADERS[financialStatus][userNames.length > 1 ? 1 : 0]);
-  const name = kindOf(insuranceType)?.lowerCase;
   const pictogram = isInOrder ? './assets/icons/icon_check_accent.svg' : './assets/icons/icon_hour_primary.svg';
   const advantages = [
     ...stackOfType(stacks, insuranceType),
@@ -86,6 +79,26 @@ export function groupAdvantageBlocks(
     description: advantage.subtitle || advantage.general_message,
     pictogram: isTitleAdvantage(advantage) ? undefined : pictogram,
   }));
-  const header = isInOrder || !name ? verb : `${verb} ${translate(name)}`;
-  return covers.length > 0 ? [{ header, covers, showAllButton: 'always' }] : [];
+  return covers.length > 0 ? [{ header: getCoverTitle(group, translate), covers, showAllButton: 'always' }] : [];
+}
+
+function getNavTitle(insuranceType: SmaCoverageType, inLowerCase = false): string {
+  return kindOf(insuranceType)?.[inLowerCase ? 'lowerCase' : 'title'] ?? '';
+}
+
+function getTitles({ insuranceType, financialStatus }: InsuranceForPeopleToShow): string[] {
+  const opening =
+    financialStatus === FinancialStatement.inOrder
+      ? 'HUB-PEOPLE-GROUPE-FOR-INSURANCE.TITLE_IN_ORDER'
+      : 'HUB-PEOPLE-GROUPE-FOR-INSURANCE.TITLE_NOT_IN_ORDER';
+  return [opening, getNavTitle(insuranceType, true)];
+}
+
+function getCoverTitle(
+  { userNames, insuranceType, financialStatus }: InsuranceForPeopleToShow,
+  translate: Translate,
+): string {
+  const verb = translate(HEADERS[financialStatus][userNames.length > 1 ? 1 : 0]);
+  const name = getNavTitle(insuranceType, true);
+  return financialStatus === FinancialStatement.inOrder || !name ? verb : `${verb} ${translate(name)}`;
 }

@@ -9,7 +9,7 @@ import { advantageOf, fillHospitalStacks, plainStackOf } from './advantage-stack
 import { type InsuranceFacts, buildInsuranceDetails } from './insurance-details-data';
 import { combinationLabel } from './insurance-kinds';
 import { getLastInvoicesWithTheirSuffixAndAmount, getWaitingAmounts } from './invoice-rules';
-import { completeCoverageCard, invoiceCard } from './payment-cards';
+import { completeCoverageCard, managePaymentBlocks } from './payment-cards';
 import { buildPaymentDetails } from './payment-details-data';
 import { buildHub, coveragesOf } from './payment-hub-data';
 import { buildPaymentList } from './payment-list-data';
@@ -111,7 +111,7 @@ describe('payments', () => {
     const card = cardOf();
     const invoices = invoicesOf(request({ suffixList: [suffix({ activeFinancialStatement }, { deadline })] }));
     completeCoverageCard(card, invoices);
-    const shown = invoiceCard(card, 'assurance dentaire', { invoices, now: NOW }, french);
+    const shown = managePaymentBlocks(card, 'assurance dentaire', { invoices, now: NOW }, french);
     expect(french(shown?.text)).toContain(title);
     expect(shown?.description).toEqual(description && expect.stringContaining(description));
   });
@@ -177,7 +177,7 @@ describe('the page of an insurance', () => {
   function build(card: CoverageCard, context: object) {
     const stacks = { ...emptyInsuranceDetails(), stackDentalAdvantages: [advantageOf({ title: 'Soins' })] };
     const viewer = { user: { isTitular: true }, member: { sex: 2 }, firstName: 'Léa', ...context } as MemberContext;
-    const facts: InsuranceFacts = { context: viewer, card, stacks, allAdvantages: [], now: NOW };
+    const facts: InsuranceFacts = { context: viewer, card, stacks, allSmaAdvantages: [], now: NOW };
     return buildInsuranceDetails(facts, french);
   }
 

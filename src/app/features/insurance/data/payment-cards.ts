@@ -17,6 +17,8 @@ import {
 } from './invoice-rules';
 import type { CoverageCard } from './sma-insurance-details';
 
+type CardWords = Pick<CtContactUsData, 'text' | 'description'>;
+
 const PICTOGRAM = './assets/icons/icon_couverture_accent.svg';
 const CONTACT: ButtonActionData = { action: ButtonAction.MODAL, redirection: 'CONTACT' };
 
@@ -39,7 +41,7 @@ export function subscriptionCard(context: MemberContext, insuranceName: string, 
 }
 
 /** Asks for the first transfer of this insurance that the member has not reported yet. */
-export function invoiceCard(
+export function managePaymentBlocks(
   card: CoverageCard,
   insuranceName: string,
   { invoices, now }: { invoices?: SmaInvoices; now: Date },
@@ -78,12 +80,9 @@ function wordsOf(
   insuranceName: string,
   now: Date,
   translate: Translate,
-): Pick<CtContactUsData, 'text' | 'description'> {
+): CardWords {
   if (statement !== FinancialStatement.reminder && statement !== FinancialStatement.formalNotice) {
-    return {
-      text: 'INSURANCE.PAYMENT-CARD.IN-ORDER.TITLE',
-      description: translate('INSURANCE.PAYMENT-CARD.IN-ORDER.DESCRIPTION', { insuranceName }),
-    };
+    return getPolicyIsInFinancialOrder(insuranceName, translate);
   }
   const daysLeft = daysUntil(deadline, now);
   if (daysLeft === undefined) {
@@ -97,5 +96,12 @@ function wordsOf(
   return {
     text: translate(`${texts}.TITLE`, parameters),
     description: translate(`${texts}.${daysLeft < 0 ? 'DESCRIPTION-DELAY' : 'DESCRIPTION'}`, parameters),
+  };
+}
+
+function getPolicyIsInFinancialOrder(insuranceName: string, translate: Translate): CardWords {
+  return {
+    text: 'INSURANCE.PAYMENT-CARD.IN-ORDER.TITLE',
+    description: translate('INSURANCE.PAYMENT-CARD.IN-ORDER.DESCRIPTION', { insuranceName }),
   };
 }

@@ -72,7 +72,7 @@ export function getPeopleFullName(beneficiaries: SmaBeneficiary[], user: MemberD
   return (isInsured ? [user, ...dependants] : dependants).map(displayName);
 }
 
-export function emptyHub(status: HubStatus): HubPeopleSuffixesData {
+export function initHubPeopleSuffixesTemplateData(status: HubStatus): HubPeopleSuffixesData {
   return {
     navBarDetailsData: { title: 'HUB-PEOPLE-SUFFIXES.HEADER', defaultBackUrl: '/home' },
     title: SITUATIONS[status].title,
@@ -89,7 +89,7 @@ export function buildHub(
 ): HubPeopleSuffixesData {
   const days = status === FinancialStatement.formalNotice ? (daysUntil(contract.deadline, now) ?? 0) : 0;
   return {
-    ...emptyHub(status),
+    ...initHubPeopleSuffixesTemplateData(status),
     subtitle: days > 0 ? translate('HUB-PEOPLE-SUFFIXES.SUBTITLE', { days }) : undefined,
     coverBlocks: groupsOf(contract).map(group => ({
       header: headerOf(group, status, user, translate),

@@ -1,5 +1,8 @@
 import { type Observable, map } from 'rxjs';
-import type { SMAHospitalisationDeclarationHospital } from '@core/model/policy/sma-hospitalisation-declaration';
+import type {
+  SMAHospitalisationDeclarationHospital,
+  SMAHospitalisationDeclarationReason,
+} from '@core/model/policy/sma-hospitalisation-declaration';
 import { normaliseForSearch } from '@core/rules/normalise-for-search';
 import type { GtmValues } from '@shell/analytics/gtm-analytics-item';
 import { GtmToolStep, GtmToolStepName } from '@shell/analytics/gtm-tracker';
@@ -8,11 +11,10 @@ import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import type { Hospitalization } from './declaration-draft';
 import type { SMAService } from './sma-service';
 
-export interface PickerChoice {
-  row: RowLargeData;
+export interface PickerChoice extends RowLargeData {
   searchedTexts: (string | null)[];
   /** What a tap writes into the draft. */
-  answers: Partial<Hospitalization>;
+  args: Partial<Hospitalization>;
 }
 
 export interface ReferencePicker {
@@ -38,8 +40,7 @@ export const HOSPITAL_PICKER: ReferencePicker = {
   noListTitle: 'SELECT-HOSPITAL.NO-HOSPITAL',
   failureLabel: 'SelectHospitalPage - initHospitalRows() - err',
   step: { ToolStepName: GtmToolStepName.SELECT_HOSPI },
-  read: smaService =>
-    smaService.getHospitalisationDeclarationHospitals().pipe(map(hospitals => hospitals.flatMap(hospitalChoice))),
+  read: smaService => smaService.getHospitalisationDeclarationHospitals().pipe(map(hospitalsToArrayRowLargeData)),
 };
 
 export const REASON_PICKER: ReferencePicker = {
@@ -50,17 +51,18 @@ export const REASON_PICKER: ReferencePicker = {
   noListTitle: 'SELECT-REASON.NO-REASON',
   failureLabel: 'SelectReasonPage - initReasonRows() - err',
   step: { ToolStep: GtmToolStep.FOUR, ToolStepName: GtmToolStepName.SELECT_HOSPI_REASON, ToolSubstepName: 'Reason' },
-  read: smaService =>
-    smaService.getHospitalisationDeclarationReasons().pipe(map(all => all.flatMap(({ title }) => reasonChoice(title)))),
+  read: smaService => smaService.getHospitalisationDeclarationReasons().pipe(map(reasonsToArrayRowLargeData)),
 };
 
-/** `choices` is missing while the list is being read. Each row carries its answers in `args`. */
-export function buildPickerList(picker: ReferencePicker, choices?: PickerChoice[], search?: string): ListLargeData {
+/** `choices` is missing while the list is being read. */
+export function initListLargeTemplateData(
+  picker: ReferencePicker,
+  choices?: PickerChoice[],
+  search?: string,
+): ListLargeData {
   const wanted = normaliseForSearch(search);
   const rowsLargeData =
-    choices
-      ?.filter(({ searchedTexts }) => searchedTexts.some(text => normaliseForSearch(text).includes(wanted)))
-      .map(({ row, answers }) => ({ ...row, rightButtonPictogram: ARROW, args: answers })) ??
+    choices?.filter(({ searchedTexts }) => searchedTexts.some(text => normaliseForSearch(text).includes(wanted))) ??
     Array.from({ length: SKELETON_ROWS }, () => ({ label: '' }));
   return {
     navBarDetailsData: { title: picker.title, hasToManagedCloseModalInsteadOfBack: true },
@@ -73,22 +75,32 @@ export function buildPickerList(picker: ReferencePicker, choices?: PickerChoice[
   };
 }
 
-function hospitalChoice(hospital: SMAHospitalisationDeclarationHospital): PickerChoice[] {
-  const { firstname: name, street, postalCode, locality, singleRoomPartner, commonRoomPartner } = hospital;
-  if (!name) {
-    return [];
-  }
-  const town = [postalCode, locality].filter(Boolean).join(' ');
-  const description = [street, town].filter(Boolean).join(', ');
-  return [
-    {
-      row: { label: name, description, leftPictogram: './assets/icons/icon_hospital_accent.svg' },
-      searchedTexts: [name, street, postalCode, locality],
-      answers: { hospital: name, singleRoomPartner, commonRoomPartner },
+function hospitalsToArrayRowLargeData(hospitals: SMAHospitalisationDeclarationHospital[]): PickerChoice[] {
+  return hospitals.flatMap(
+    ({ firstname: name, street, postalCode, locality, singleRoomPartner, commonRoomPartner }) => {
+      if (!name) {
+        return [];
+      }
+      const town = [postalCode, locality].filter(Boolean).join(' ');
+      return {
+        label: name,
+        description: [street, town].filter(Boolean).join(', '),
+        leftPictogram: './assets/icons/icon_hospital_accent.svg',
+        rightButtonPictogram: ARROW,
+        searchedTexts: [name, street, postalCode, locality],
+        args: { hospital: name, singleRoomPartner, commonRoomPartner },
+      };
     },
-  ];
+  );
 }
 
-function reasonChoice(title: string | null): PickerChoice[] {
-  return title ? [{ row: { label: title }, searchedTexts: [title], answers: { hospitalizationReason: title } }] : [];
+function reasonsToArrayRowLargeData(reasons: SMAHospitalisationDeclarationReason[]): PickerChoice[] {
+  return reasons
+    .flatMap(({ title }) => title || [])
+    .map(label => ({
+      label,
+      rightButtonPictogram: ARROW,
+      searchedTexts: [label],
+      args: { hospitalizationReason: label },
+    }));
 }

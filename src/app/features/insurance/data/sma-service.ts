@@ -26,15 +26,15 @@ import type { SmaCoverage, SmaCoverageOption, SmaPolicies, SmaPolicy } from '@co
 import { type Dto, mapEach, textOrNull, unwrap } from '@core/model/readers';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
-import { advantageOf, fillHospitalStacks, plainStackOf } from './advantage-stacks';
+import { advantageOf, fillHospitalStacks, plainStackOf, stackOfType } from './advantage-stacks';
 import {
   activeInsuranceLabels,
   cardsByStatus,
   cardsOf,
-  contractStartOf,
+  defineContractStartDate,
   fillSlots,
-  isActiveStatus,
-  isBehindWithPayment,
+  insuranceIsActive,
+  insuranceFinancialStatementIsNotInOrder,
   offerCard,
 } from './coverage-cards';
 import {
@@ -42,7 +42,7 @@ import {
   emptyDeclaration,
   updateFieldsForHospitalisationDeclaration,
 } from './declaration-draft';
-import { isHospitalization } from './insurance-kinds';
+import { isComplementary, isHospitalization } from './insurance-kinds';
 import {
   type SmaAdvantage,
   type CoverageCard,
@@ -52,6 +52,9 @@ import {
 
 /** These answers hold the amount that is still due. */
 const AMOUNTS_DUE_URLS = [/\/policy\/beneficiariescoverages/];
+
+/** How many advantages stand for a stack until the member asks for all. */
+const FIRST_ADVANTAGES = 4;
 
 /** The complementary insurance branch (SMA): a member's policies, and what the insurance screens hand to each other. */
 @Injectable({ providedIn: 'root' })
@@ -226,11 +229,11 @@ export class SMAService {
   }
 
   insuranceIsActive(status: CoverageStatus | null | undefined): boolean {
-    return isActiveStatus(status);
+    return insuranceIsActive(status);
   }
 
   insuranceFinancialStatementIsNotInOrder(policy: SmaPolicy | null | undefined): boolean {
-    return isBehindWithPayment(policy);
+    return insuranceFinancialStatementIsNotInOrder(policy);
   }
 
   complementaryFinancialStatementIsNotInOrder(policy: SmaPolicy | null | undefined): boolean {
@@ -238,7 +241,7 @@ export class SMAService {
   }
 
   defineContractStartDate(coverage: SmaCoverage | null | undefined): Date | undefined {
-    return contractStartOf(coverage);
+    return defineContractStartDate(coverage);
   }
 
   getFinancialStatement(): FinancialStatement | undefined {
@@ -288,6 +291,57 @@ export class SMAService {
   completeStackSeriousIllnessAdvantages(advantages: SmaAdvantage[]): void {
     const stack = plainStackOf(advantages, SmaCoverageType.seriousIllness, 'title_si');
     this.change(details => ([details.stackSeriousIllnessAdvantages, details.titleSeriousIllnessAdvantages] = stack));
+  }
+
+  /** The first entries of `showMoreAdvantages`. */
+  showLessAdvantages(type?: SmaCoverageType): SmaAdvantage[] | undefined {
+    return this.showMoreAdvantages(type)?.slice(0, FIRST_ADVANTAGES);
+  }
+
+  /** The whole stack of an insurance. Without a type, that of the formula in force during a waiting period, if any. */
+  showMoreAdvantages(type?: SmaCoverageType): SmaAdvantage[] | undefined {
+    if (!type) {
+      const meanwhile = this.getStackStageBasicAndPlenaAdvantages();
+      return meanwhile.length > 0 ? meanwhile : undefined;
+    }
+    const isIndemnity = isComplementary(type) && type !== SmaCoverageType.complementaryHospitalization;
+    return isIndemnity ? undefined : stackOfType(this.getSmaInsuranceDetail(), type);
+  }
+
+  getStackBasicAndPlenaAdvantages(): SmaAdvantage[] {
+    return this.getSmaInsuranceDetail().stackBasicAndPlenaAdvantages;
+  }
+
+  getStackStageBasicAndPlenaAdvantages(): SmaAdvantage[] {
+    return this.getSmaInsuranceDetail().stackStageBasicAndPlenaAdvantages;
+  }
+
+  getStackComplementaryAdvantages(): SmaAdvantage[] {
+    return this.getSmaInsuranceDetail().stackComplementaryAdvantages;
+  }
+
+  getStackDentalAdvantages(): SmaAdvantage[] {
+    return this.getSmaInsuranceDetail().stackDentalAdvantages;
+  }
+
+  getStackSeriousIllnessAdvantages(): SmaAdvantage[] {
+    return this.getSmaInsuranceDetail().stackSeriousIllnessAdvantages;
+  }
+
+  getTitleHospitalAdvantages(): SmaAdvantage | undefined {
+    return this.details.get()?.titleHospitalAdvantages;
+  }
+
+  getTitleStageHospitalAdvantages(): SmaAdvantage | undefined {
+    return this.details.get()?.titleStageHospitalAdvantages;
+  }
+
+  getTitleDentalAdvantages(): SmaAdvantage | undefined {
+    return this.details.get()?.titleDentalAdvantages;
+  }
+
+  getTitleSeriousIllnessAdvantages(): SmaAdvantage | undefined {
+    return this.details.get()?.titleSeriousIllnessAdvantages;
   }
 
   /** The complement that is shown beside this card, which must be a hospitalisation insurance. */

@@ -4,11 +4,11 @@ import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import type { RowIonToggleData } from '@ui/components/row-ion-toggle/row-ion-toggle-data';
 import { HospitalizationContextTemplateComponent } from '../../components/hospitalization-context-template-component';
-import { hasWholeContext, needsComment } from '../../data/declaration-rules';
+import { checkIfFormIsFilled, needsComment } from '../../data/declaration-rules';
 import {
   DECLARATION_TOOL,
   type HospitalizationContextTemplateData,
-  buildContextStep,
+  initializeHospitalizationContextTemplateData,
 } from '../../data/declaration-steps';
 import { DeclarationStepPage } from './declaration-step-page';
 
@@ -20,9 +20,9 @@ import { DeclarationStepPage } from './declaration-step-page';
     <app-hospitalization-context-template
       [hospitalizationContextTemplateData]="record"
       (reasonSelectionClickedEvent)="reasonSelectionClicked()"
-      (reasonInputEvent)="change({ hospitalizationReasonComment: $event.trim() })"
+      (reasonInputEvent)="reasonInput($event)"
       (toggleAccidentEnvironnementEvent)="toggleAccidentEnvironment($event)"
-      (environmentRadioDataChangedEvent)="change({ hospitalizationContext: $event })"
+      (environmentRadioDataChangedEvent)="environmentRadioDataChanged($event)"
       (dateRowLargeClickedEvent)="openDateTimeModal()"
       (otherInsuranceToggledEvent)="otherInsuranceToggled($event)"
       (rightBtnClickedEvent)="submitForm()"
@@ -41,16 +41,20 @@ export class HospitalizationContextPage extends DeclarationStepPage implements V
 
   ionViewWillEnter(): void {
     this.refresh();
-    this.track({ ToolSubstepName: 'Accident' });
-    this.loadChoices(
-      this.smaService.getHospitalisationDeclarationAccidents(),
-      'HospitalizationContextPage - completeHospitalizationContextRadio() - err',
-    );
+    this.completeHospitalizationContextRadio();
     this.track();
   }
 
   protected reasonSelectionClicked(): void {
     void this.navigateForward('/hospitalization-declaration/select-reason');
+  }
+
+  protected reasonInput(comment: string): void {
+    this.change({ hospitalizationReasonComment: comment.trim() });
+  }
+
+  protected environmentRadioDataChanged(accidentType: string): void {
+    this.change({ hospitalizationContext: accidentType });
   }
 
   protected toggleAccidentEnvironment({ isChecked }: RowIonToggleData): void {
@@ -73,17 +77,29 @@ export class HospitalizationContextPage extends DeclarationStepPage implements V
   }
 
   protected submitForm(): void {
-    const { stay } = this.declarationService;
-    if (hasWholeContext(stay)) {
-      if (!needsComment(stay)) {
-        this.change({ hospitalizationReasonComment: null });
-      }
+    if (checkIfFormIsFilled(this.declarationService.stay)) {
+      this.potentiallyResetComment();
       this.goToSummary();
     }
   }
 
   protected refresh(): void {
     const draft = this.smaService.getISMAHospitalisationDeclaration();
-    this.record = buildContextStep(draft, this.choices, this.isFromSummary);
+    this.record = initializeHospitalizationContextTemplateData(draft, this.choices, this.isFromSummary);
+  }
+
+  private completeHospitalizationContextRadio(): void {
+    this.track({ ToolSubstepName: 'Accident' });
+    this.loadChoices(
+      this.smaService.getHospitalisationDeclarationAccidents(),
+      'HospitalizationContextPage - completeHospitalizationContextRadio() - err',
+    );
+  }
+
+  /** A comment may be left from a reason that was chosen earlier. */
+  private potentiallyResetComment(): void {
+    if (!needsComment(this.declarationService.stay)) {
+      this.change({ hospitalizationReasonComment: null });
+    }
   }
 }

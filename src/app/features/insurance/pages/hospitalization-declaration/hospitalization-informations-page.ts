@@ -9,7 +9,7 @@ import {
   DECLARATION_TOOL,
   type HospitalizationInformationsTemplateData,
   SUMMARY_ROUTE,
-  buildInformationsStep,
+  initializeHospiInfoSecondTemplateData,
 } from '../../data/declaration-steps';
 import { DeclarationStepPage } from './declaration-step-page';
 
@@ -39,11 +39,8 @@ export class HospitalizationInformationsPage extends DeclarationStepPage impleme
   }
 
   ionViewWillEnter(): void {
-    this.change({ startDate: this.declarationService.stay.startDate || DateUtils.toNumericDate(new Date()) });
-    this.loadChoices(
-      this.smaService.getHospitalisationDeclarationDurations(),
-      'HospitalizationInformationsPage - initializeHospitalizationDurations() - err',
-    );
+    this.initializeNewStartDate();
+    this.initializeHospitalizationDurations();
     this.track();
   }
 
@@ -74,7 +71,7 @@ export class HospitalizationInformationsPage extends DeclarationStepPage impleme
   }
 
   protected submitForm(): void {
-    if (hasAllInformations(this.declarationService.stay)) {
+    if (this.checkFormAndIfHospitalPartnerAndSetData()) {
       void this.navigateForward(
         this.isFromSummary ? SUMMARY_ROUTE : '/hospitalization-declaration/hospitalization-context',
       );
@@ -82,6 +79,24 @@ export class HospitalizationInformationsPage extends DeclarationStepPage impleme
   }
 
   protected refresh(): void {
-    this.record = buildInformationsStep(this.declarationService.stay, this.choices, this.isFromSummary);
+    this.record = initializeHospiInfoSecondTemplateData(this.declarationService.stay, this.choices, this.isFromSummary);
+  }
+
+  /** The stay begins today, unless the member has chosen a day. */
+  private initializeNewStartDate(): void {
+    this.change({ startDate: this.declarationService.stay.startDate || DateUtils.toNumericDate(new Date()) });
+  }
+
+  private initializeHospitalizationDurations(): void {
+    this.loadChoices(
+      this.smaService.getHospitalisationDeclarationDurations(),
+      'HospitalizationInformationsPage - initializeHospitalizationDurations() - err',
+    );
+  }
+
+  /** Judges the partner rule once more, because its 60 days may have run out while the form was open. */
+  private checkFormAndIfHospitalPartnerAndSetData(): boolean {
+    this.change({});
+    return hasAllInformations(this.declarationService.stay);
   }
 }

@@ -1,9 +1,10 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
-import { type Observable, catchError, forkJoin, map, of } from 'rxjs';
+import { type Observable, catchError, forkJoin, of } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
+import type { SmaPolicies } from '@core/model/policy/sma-policies';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
 import {
@@ -53,9 +54,10 @@ export class InCaseOfIllnessOrAccidentPage extends BasePage implements ViewWillE
   override init(): void {
     const user = this.currentUserService.getUser();
     const household = user ? [user, ...user.dependentMembers] : [];
-    this.load(forkJoin(household.map(({ userId }) => this.isInsured(userId))), {
+    this.load(forkJoin(household.map(({ userId }) => this.getPoliciesWithNiss(userId))), {
       label: POLICIES_FAILURE,
-      next: answers => (this.listRegularData = createListRegularData(answers.includes(true) ? 'insured' : 'uninsured')),
+      next: answers =>
+        (this.listRegularData = createListRegularData(answers.some(holdsHospitalization) ? 'insured' : 'uninsured')),
     });
     this.track();
   }
@@ -81,12 +83,11 @@ export class InCaseOfIllnessOrAccidentPage extends BasePage implements ViewWillE
   }
 
   /** A failed read counts for that person only. */
-  private isInsured(niss: string): Observable<boolean> {
+  private getPoliciesWithNiss(niss: string): Observable<SmaPolicies | undefined> {
     return this.smaService.getPolicies(niss).pipe(
-      map(holdsHospitalization),
       catchError(failure => {
         Logger.failure(POLICIES_FAILURE, failure);
-        return of(false);
+        return of(undefined);
       }),
     );
   }

@@ -12,7 +12,7 @@ import {
   type PickerChoice,
   REASON_PICKER,
   type ReferencePicker,
-  buildPickerList,
+  initListLargeTemplateData,
 } from '../../data/reference-pickers';
 import { SMAService } from '../../data/sma-service';
 
@@ -37,7 +37,7 @@ export class ReferencePickerPage extends BasePage {
   private readonly picker = injectPicker();
   private readonly track = injectTracker({ ...DECLARATION_TOOL, ...this.picker.step });
 
-  protected listLargeData = buildPickerList(this.picker);
+  protected listLargeData = initListLargeTemplateData(this.picker);
   protected choices?: PickerChoice[];
   private hasPicked = false;
 
@@ -63,7 +63,7 @@ export class ReferencePickerPage extends BasePage {
   }
 
   protected search(text?: string): void {
-    this.listLargeData = buildPickerList(this.picker, this.choices, text);
+    this.listLargeData = initListLargeTemplateData(this.picker, this.choices, text);
   }
 
   /** The browser goes back a moment later, so a double tap would go back two pages. */

@@ -17,7 +17,7 @@ import {
   type HubStatus,
   buildHub,
   coveragesOf,
-  emptyHub,
+  initHubPeopleSuffixesTemplateData,
   getPeopleFullName,
   hasSomethingToPay,
   hubStatusOf,
@@ -94,7 +94,7 @@ export class HubPeopleSuffixesPage extends BasePage {
     this.user = user;
     this.financialStatus = status;
     if (isFirstLoad) {
-      this.hubPeopleSuffixesData = emptyHub(status);
+      this.hubPeopleSuffixesData = initHubPeopleSuffixesTemplateData(status);
       this.showSkeleton = true;
     }
     this.load(this.readContract(status), {
@@ -134,7 +134,7 @@ export class HubPeopleSuffixesPage extends BasePage {
 
   /** An amount shown earlier goes too, because the member may have paid it meanwhile. */
   private showUnavailable(status: HubStatus): void {
-    this.show(status, { ...emptyHub(status), isUnavailable: true });
+    this.show(status, { ...initHubPeopleSuffixesTemplateData(status), isUnavailable: true });
   }
 
   private show(status: HubStatus, record: HubPeopleSuffixesData): void {

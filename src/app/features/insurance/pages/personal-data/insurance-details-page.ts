@@ -115,7 +115,7 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, Vie
   /** The page is built from whatever could be read. */
   private initInsuranceDetailsTemplateData(context: MemberContext): void {
     const reads = forkJoin([orNothing(this.readInvoices()), orNothing(this.smaService.getAllSMACoverAdvantages())]);
-    this.load(reads, {
+    this.loadWhileShown(reads, {
       label: LOAD_FAILURE,
       next: ([invoices, advantages = []]) => this.show(context, invoices, advantages),
     });
@@ -130,7 +130,7 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, Vie
     return of(latest?.policyNum === this.invoices.policyNum ? latest : this.invoices);
   }
 
-  private show(context: MemberContext, invoices: SmaInvoices | undefined, allAdvantages: SmaAdvantage[]): void {
+  private show(context: MemberContext, invoices: SmaInvoices | undefined, allSmaAdvantages: SmaAdvantage[]): void {
     const card = this.coverageCard;
     const complementaryCard = this.smaService.getComplementOf(card);
     this.invoices = invoices;
@@ -138,12 +138,12 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, Vie
       [card, complementaryCard].forEach(one => one && completeCoverageCard(one, invoices));
     }
     const stacks = this.smaService.completeAdvantages(
-      allAdvantages,
+      allSmaAdvantages,
       insuranceTypeOf(card),
       card.status,
       card.currentCoverage.options,
     );
-    const facts = { context, card, complementaryCard, invoices, allAdvantages, stacks, now: new Date() };
+    const facts = { context, card, complementaryCard, invoices, allSmaAdvantages, stacks, now: new Date() };
     const record = buildInsuranceDetails(facts, this.translate);
     this.insuranceDetailsData = record;
     [record.stageBasicAndPlenaAdvantages, record.insuranceAdvantages, record.complementaryAdvantages]

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
-import { type SmaPreavisQueryParams, buildPreavisInformation } from '../../data/delay-pages';
+import { type SmaPreavisQueryParams, initInfoPictoTextTemplateData } from '../../data/delay-pages';
 import { DelayPage } from './delay-page';
 
 /** Explains the notice period of an insurance that ends. */
@@ -22,6 +22,6 @@ export class PreavisPage extends DelayPage<InfoPictoTextData> {
   }
 
   protected build({ endDate }: SmaPreavisQueryParams): InfoPictoTextData | undefined {
-    return endDate ? buildPreavisInformation(endDate) : undefined;
+    return endDate ? initInfoPictoTextTemplateData(endDate) : undefined;
   }
 }

@@ -31,7 +31,7 @@ export class SmaPaymentPage extends BasePage implements ViewWillEnter {
 
   ionViewWillEnter(): void {
     this.smaPaymentData = initializeSmaPaymentData();
-    this.load(this.readPayments(), {
+    this.loadWhileShown(this.readPayments(), {
       label: 'SmaPaymentPage - ionViewWillEnter() - err',
       next: record => (this.smaPaymentData = record),
       error: async failure => {

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TimelineTemplateComponent } from '@ui/templates/timeline/timeline-template-component';
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
-import { type SmaStageQueryParams, buildStageTimeline } from '../../data/delay-pages';
+import { type SmaStageQueryParams, initTimeLineTemplateDate } from '../../data/delay-pages';
 import { DelayPage } from './delay-page';
 
 /** Explains a waiting period, from the subscription to the start of the cover. */
@@ -22,6 +22,6 @@ export class StagePage extends DelayPage<TimelineTemplateData> {
   }
 
   protected build({ startDate, endDate, coverageType }: SmaStageQueryParams): TimelineTemplateData | undefined {
-    return startDate && endDate && coverageType ? buildStageTimeline(startDate, endDate) : undefined;
+    return startDate && endDate && coverageType ? initTimeLineTemplateDate(startDate, endDate) : undefined;
   }
 }
