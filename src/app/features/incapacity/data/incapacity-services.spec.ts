@@ -9,6 +9,7 @@ import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { DemandsService } from '@core/store/demands-service';
 import { MemberState } from '@core/store/member-state';
+import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { useSignedInApp } from '@testing/test-session';
 import { CertificateFormsService } from './certificate-forms-service';
 import { CountriesService } from './countries-service';
@@ -137,6 +138,18 @@ describe('The countries', () => {
     await expect(lastValueFrom(service.getCountry(2))).rejects.toThrow(
       'CountriesService.getCountry returned no country',
     );
+  });
+
+  it('are named in the prepared question about a stay during an incapacity', async () => {
+    const { forward } = watchNavigation();
+    TestBed.inject(TranslateService).setTranslation('fr', french);
+    TestBed.inject(TranslateService).use('fr');
+    await TestBed.inject(MobileCountriesService).goToContactPage('Équateur');
+    expect(TestBed.inject(BaseContactPageService).getContactPageParams()?.formCrmData).toMatchObject({
+      text: expect.stringContaining('pays suivant: Équateur. Du XX au XX.'),
+      requestTag: 'kelo-sejinc',
+    });
+    expect(forward).toHaveBeenCalledWith('/contact');
   });
 
   it('lead an order of a card to the family, to the stay form during an incapacity, and home without a member', async () => {

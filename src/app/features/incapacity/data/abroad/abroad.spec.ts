@@ -9,7 +9,7 @@ import { countryToCoverAbroadData, coverOf } from './country-cover';
 import { pageAfterCountry, searchCountries } from './country-list';
 import { completeCard, getRowCallToActionData } from './european-card';
 import { ADVICE_BY_COVER, prepareVacation } from './prepare-vacation';
-import { initialStayDays, isOverThreeMonths, periodOf, stayNoticeText, withChosenDay } from './stay';
+import { initialStayDays, checkPeriodIsOver3Months, periodOf, stayNoticeText, withChosenDay } from './stay';
 import { withBaseLetters } from './with-base-letters';
 
 /** `cover` names what applies: "card convention halvex". */
@@ -116,7 +116,7 @@ describe('A stay', () => {
     ['2026-11-30', '2027-03-02', false],
     ['2026-11-30', '2027-03-03', true],
   ])('from %s to %s is over three months: %s', (start, end, isOver) => {
-    expect(isOverThreeMonths({ startDate: new Date(`${start}T00:00`), endDate: new Date(`${end}T00:00`) })).toBe(
+    expect(checkPeriodIsOver3Months({ startDate: new Date(`${start}T00:00`), endDate: new Date(`${end}T00:00`) })).toBe(
       isOver,
     );
   });
