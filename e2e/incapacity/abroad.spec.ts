@@ -1,10 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { inflateSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
-import { addMonths, format, setDate } from 'date-fns';
-import { fr } from 'date-fns/locale';
 import { ANNE, JEAN, LEA } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
+import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
 import { signIn } from '../support/sign-in';
 import { expectReadableByAll, expectRoute, shown, tap, tapNotification } from './steps';
@@ -15,28 +14,9 @@ test.slow();
 const LIST = '/abroad-vacation/list-countries';
 const NOTICES = /^POST .*web-requests/;
 
-/** The 15th of a coming month. */
-const inMonths = (months: number) => setDate(addMonths(new Date(), months), 15);
-const day = (date: Date) => format(date, 'dd/MM/yyyy');
-
 async function chooseCountry(page: Page, name: string, typed = name): Promise<void> {
   await page.getByRole('searchbox').fill(typed);
   await page.getByRole('button', { name, exact: true }).click();
-}
-
-/** The calendar opens on the month of the earliest day that it offers, and is turned from there. */
-async function chooseDay(page: Page, field: string, from: number, to: number): Promise<void> {
-  await tap(page, field);
-  const sheet = page.locator('ion-datetime');
-  for (let month = from; month < to; month++) {
-    await sheet.getByRole('button', { name: 'Mois suivant' }).click();
-    await expect(
-      sheet.getByRole('button', { name: format(inMonths(month + 1), 'MMMM yyyy', { locale: fr }) }),
-    ).toBeVisible();
-  }
-  await sheet.getByRole('button', { name: format(inMonths(to), 'EEEE d MMMM', { locale: fr }), exact: true }).click();
-  await sheet.getByRole('button', { name: 'Confirmer' }).click();
-  await expect(sheet).toBeHidden();
 }
 
 async function fillStayInBelgium(page: Page): Promise<void> {

@@ -3,6 +3,7 @@ import { ANNE, CHLOE, JEAN, LEA, PIERRE, SOPHIE } from '../../local/national-num
 import { expectRoute, tapNotification } from '../incapacity/steps';
 import { button, expectNoModal, expectReadable, text } from '../personal-data/screens';
 import { expect, test } from '../support/app';
+import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
 
 const ENTRY = '/hospitalization-declaration';
@@ -114,6 +115,43 @@ test('every change returns to the summary with the accident intact, and a failed
   await expect(button(page, 'Déclarer une incapacité')).toBeVisible();
   await expect(summary).toHaveCount(0);
   expect(await world.requests(SENDING)).toHaveLength(2);
+});
+
+test('the chosen days are sent, and an entry of months ago is no partner stay', async ({ page, world }) => {
+  const dateRow = /\d{4}$/;
+  await openRoute(page, world, ENTRY, { niss: PIERRE });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await fillInformations(page);
+  await expectRoute(page, `${ENTRY}/hospitalization-informations`);
+  await chooseDay(page, dateRow, 0, -3);
+  await expect(text(page, 'Vous avez choisi un hôpital partenaire')).toHaveCount(0);
+  await chooseReason(page, 'Fracture');
+  await page.getByRole('switch', { name: /accident/ }).click();
+  await choose(page, 'Accident de la route');
+  await chooseDay(page, dateRow, 0, -4);
+  await validate(page, 'app-hospitalization-context');
+  await button(page, 'Envoyer').click();
+  await expect(button(page, 'Terminer')).toBeVisible();
+  const hospitalization = { startDate: day(inMonths(-3)), accidentDate: day(inMonths(-4)), isHospitalPartner: false };
+  expect(await world.requests(SENDING)).toMatchObject([
+    { body: { smaHospitalizationDeclaration: { hospitalization } } },
+  ]);
+});
+
+test('a list that cannot be read is announced, and read again at the next entry', async ({ page, phone, world }) => {
+  await openRoute(page, world, ENTRY, { niss: PIERRE, phone });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await world.answer({ match: 'runQuery', status: 403 });
+  await validate(page, 'app-contact-information');
+  await expect(text(page, 'Une erreur est survenue')).toBeVisible();
+  await phone.pressBack();
+  await expectNoModal(page);
+  await button(page, 'Sélectionnez un hôpital').click();
+  await expect(text(page, 'Une erreur est survenue')).toBeVisible();
+  await world.answerAsUsual();
+  await phone.pressBack();
+  await expectRoute(page, `${ENTRY}/hospitalization-informations`);
+  await expect(text(page, 'Dure au moins une nuit')).toBeVisible();
 });
 
 test("notifications about Chloé do not turn Sophie's declaration into hers", async ({ page, phone, world }) => {

@@ -144,6 +144,38 @@ test('Sophie chooses a transfer from the list, and the hub then shows less to pa
   await expect(button(page, '10.1 € à payer')).toBeVisible();
 });
 
+test('invoices that never arrived are asked for again when Sophie returns to her insurance', async ({
+  page,
+  world,
+}) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE });
+  await world.answer({ match: 'policy/invoices', status: 404, code: 'NOT_FOUND', times: 1 });
+  await button(page, 'Assurance Hospitalisation').click();
+  await expect(button(page, 'Voir mon contrat')).toBeVisible();
+  await expect(button(page, '45.5 € à payer')).toHaveCount(0);
+  await button(page, 'Voir mon contrat').click();
+  await expect(text(page, '0204518')).toBeVisible();
+  await back(page);
+  await expect(button(page, '45.5 € à payer')).toBeVisible();
+});
+
+test('a list of transfers that cannot be read leads back to a hub without its old amount', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, SOPHIE);
+  await followPaymentLink(phone, 'in-order');
+  await expect(button(page, '137.9 €')).toBeVisible();
+  await world.answer({ match: 'policy/invoices', status: 404, code: 'NOT_FOUND' });
+  await button(page, '137.9 €').click();
+  await expect(text(page, 'Une erreur est survenue')).toBeVisible();
+  await expect(text(page, 'Aucun paiement à effectuer')).toHaveCount(0);
+  await phone.pressBack();
+  await expect(page.locator('app-hub-people-suffixes app-unavailable-line')).toBeVisible();
+  await expect(button(page, '137.9 €')).toHaveCount(0);
+});
+
 test('Pierre learns that his direct debit was refused', async ({ page, phone, world }) => {
   await signIn(page, phone, world, PIERRE);
   await followPaymentLink(phone, 'reminder');
