@@ -2,11 +2,12 @@ import type { TranslateService } from '@ngx-translate/core';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
 import type { MemberAddress, MemberData } from '@core/model/member/member-data';
 import { escapeMarkup } from '@core/rules/escape-markup';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import type { SystemFormRadioData } from '@ui/templates/system-form-radio/system-form-radio-data';
-import { LEGAL_ADDRESS, type MembersByAddress } from './delivery-addresses';
+import { LEGAL_ADDRESS, hasType } from '@features/personal-data/data/addresses';
+import { fullName, titleCase } from '@features/personal-data/data/names';
+import type { MembersByAddress } from './delivery-addresses';
 import { DOCUMENT_KINDS } from './document-kinds';
 
 const HEADINGS = {
@@ -15,32 +16,26 @@ const HEADINGS = {
 };
 
 /** One card for each address. Without an address nothing can be ordered, and `titleWithoutAddress` says why. */
-export function addressCards(
+export function initContentTextTemplateData(
   tag: DocumentOrderType,
   groups: readonly MembersByAddress[],
   translateService: TranslateService,
   titleWithoutAddress = 'ADDRESS-SELECTION.NO-ADDRESS',
 ): ContentTextData {
-  const { title, isForUserAlone } = DOCUMENT_KINDS[tag];
   const [one, several] = tag === DocumentOrderType.CIT ? HEADINGS.form : HEADINGS.others;
-  const toCard = ({ members, address }: MembersByAddress): CtContactUsData => ({
-    pictogram: './assets/icons/icon_mailbox_accent.svg',
-    text: isForUserAlone ? fullName(members[0]) : recipients(members, translateService),
-    description: (isForUserAlone ? `${addressLabel(address, translateService)}<br>` : '') + addressLines(address),
-  });
   return {
-    navBarDetailsData: { title, defaultBackUrl: '/demands/order-documents' },
+    navBarDetailsData: { title: DOCUMENT_KINDS[tag].title, defaultBackUrl: '/demands/order-documents' },
     contentIsGrey: true,
     centeredTitle: true,
     title: titleWithoutAddress,
-    contacts: groups.map(toCard),
+    contacts: formatAddresses(tag, groups, translateService),
     secondaryButton: 'ADDRESS-SELECTION.DELIVER-ELSEWHERE',
     ...(groups.length > 0 && { title: groups.length > 1 ? several : one, primaryButton: 'SHARED.ORDER' }),
   };
 }
 
 /** The member chooses between the legal and the secondary address. */
-export function addressChoice(
+export function initSystemFormRadioTemplateData(
   tag: DocumentOrderType,
   groups: readonly MembersByAddress[],
   translateService: TranslateService,
@@ -52,14 +47,51 @@ export function addressChoice(
         tag === DocumentOrderType.Envelopes
           ? 'ADDRESS-SELECTION.WHERE-TO-SENT-ENVELOPPES'
           : 'ADDRESS-SELECTION.WHERE-TO-SENT-CIT',
-      selectItemsData: groups.map(({ members, address }) => ({
-        text: [addressLabel(address, translateService), fullName(members[0]), addressLines(address)].join('<br>'),
-        value: address,
+      selectItemsData: groups.map(group => ({
+        text: formatEnvelopesAddress(group, translateService),
+        value: group.address,
       })),
     },
     secondaryButtonText: 'ADDRESS-SELECTION.DELIVER-ELSEWHERE',
     primaryButtonText: 'SHARED.ORDER',
   };
+}
+
+function formatAddresses(
+  tag: DocumentOrderType,
+  groups: readonly MembersByAddress[],
+  translateService: TranslateService,
+): CtContactUsData[] {
+  const format = DOCUMENT_KINDS[tag].isForUserAlone
+    ? formattingForEnvelopesAndCIT
+    : formattingForStickersAndTravelDocuments;
+  return groups.map(group => ({
+    pictogram: './assets/icons/icon_mailbox_accent.svg',
+    ...format(group, translateService),
+  }));
+}
+
+function formattingForStickersAndTravelDocuments(
+  { members, address }: MembersByAddress,
+  translateService: TranslateService,
+): CtContactUsData {
+  return { text: recipients(members, translateService), description: addressLines(address) };
+}
+
+function formattingForEnvelopesAndCIT(
+  { members, address }: MembersByAddress,
+  translateService: TranslateService,
+): CtContactUsData {
+  return {
+    text: escapeMarkup(fullName(members[0])),
+    description: `${addressLabel(address, translateService)}<br>${addressLines(address)}`,
+  };
+}
+
+function formatEnvelopesAddress({ members, address }: MembersByAddress, translateService: TranslateService): string {
+  return [addressLabel(address, translateService), escapeMarkup(fullName(members[0])), addressLines(address)].join(
+    '<br>',
+  );
 }
 
 /** "Pour Anne D. et Léa M" */
@@ -71,17 +103,13 @@ function recipients([head, ...others]: MemberData[], translateService: Translate
   );
 }
 
-function fullName({ firstName, lastName }: MemberData): string {
-  return nameMarkup([firstName, lastName]);
-}
-
 function nameMarkup(words: (string | undefined)[]): string {
-  return escapeMarkup(new TitleCasePipe().transform(joinKnown(words, ' ')));
+  return escapeMarkup(titleCase(joinKnown(words, ' ')));
 }
 
-function addressLabel({ addressType }: MemberAddress, translateService: TranslateService): string {
+function addressLabel(address: MemberAddress, translateService: TranslateService): string {
   return translateService.instant(
-    addressType === LEGAL_ADDRESS ? 'ADDRESS-SELECTION.MAIN-ADDRESS' : 'ADDRESS-SELECTION.SECONDARY-ADDRESS',
+    hasType(address, LEGAL_ADDRESS) ? 'ADDRESS-SELECTION.MAIN-ADDRESS' : 'ADDRESS-SELECTION.SECONDARY-ADDRESS',
   );
 }
 

@@ -3,18 +3,17 @@ import { TranslateService } from '@ngx-translate/core';
 import type { MemberData } from '@core/model/member/member-data';
 import { InputMasks } from '@core/rules/input-masks';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
+import { fullName } from '@features/personal-data/data/names';
 
 /** A member's e-mail address and mobile number, as the contact check and the summary of a booking show them. */
 @Injectable({ providedIn: 'root' })
 export class ContactFields {
   private readonly phoneBusinessService = inject(PhoneBusinessService);
-  private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly translateService = inject(TranslateService);
 
   of({ email, mobile, firstName, lastName }: MemberData): PersonalDataModifyData {
-    const name = this.titleCasePipe.transform([firstName, lastName].filter(Boolean).join(' '));
+    const name = fullName({ firstName, lastName });
     return {
       divider: 'SHARED.E-MAIL',
       info: email ?? '',

@@ -1,7 +1,5 @@
 import type { MemberAddress, MemberData } from '@core/model/member/member-data';
-
-export const LEGAL_ADDRESS = '1';
-export const SECONDARY_ADDRESS = '2';
+import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from '@features/personal-data/data/addresses';
 
 export interface MemberAddressLink {
   member: MemberData;
@@ -15,16 +13,13 @@ export interface MembersByAddress {
 
 const PLACE_FIELDS = ['street', 'houseNumber', 'boxNumber', 'postalCode', 'locality', 'countryCode'] as const;
 
-export function addressesOf(member: MemberData | undefined, types: readonly string[]): MemberAddress[] {
-  return member?.addresses?.filter(({ addressType }) => types.includes(addressType)) ?? [];
-}
-
-export function legalAddressOf(member: MemberData): MemberAddress | undefined {
-  return addressesOf(member, [LEGAL_ADDRESS]).at(-1);
+/** The last legal address. With `withFallback`, a user who has none gets their first address. */
+export function getCurrentUserAddress(user: MemberData, { withFallback = false } = {}): MemberAddress | undefined {
+  return addressesOf(user, LEGAL_ADDRESS).at(-1) ?? (withFallback ? user.addresses?.[0] : undefined);
 }
 
 export function hasLegalAndSecondaryAddress(member: MemberData): boolean {
-  return [LEGAL_ADDRESS, SECONDARY_ADDRESS].every(type => addressesOf(member, [type]).length > 0);
+  return [LEGAL_ADDRESS, SECONDARY_ADDRESS].every(type => addressesOf(member, type).length > 0);
 }
 
 /** The groups and their members keep the order of `links`. */

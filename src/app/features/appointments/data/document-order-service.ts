@@ -10,15 +10,13 @@ import type { MemberAddress, MemberData } from '@core/model/member/member-data';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MembersService } from '@shell/session/members-service';
+import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from '@features/personal-data/data/addresses';
 import { CrmWebrequestService } from './crm-webrequest-service';
 import {
-  LEGAL_ADDRESS,
   type MemberAddressLink,
   type MembersByAddress,
-  SECONDARY_ADDRESS,
-  addressesOf,
+  getCurrentUserAddress,
   groupMembersByAddress,
-  legalAddressOf,
 } from './delivery-addresses';
 import { DOCUMENT_KINDS, type DocumentOrder } from './document-kinds';
 import { DocumentsService } from './documents-service';
@@ -63,7 +61,7 @@ export class DocumentOrderService {
       case DocumentOrderType.Stickers:
         return this.documentsService.getStickers(user.userId, selectedMembers);
       case DocumentOrderType.CIT: {
-        const address: MemberAddress | undefined = chosenAddress ?? legalAddressOf(user) ?? user.addresses?.[0];
+        const address = chosenAddress ?? getCurrentUserAddress(user, { withFallback: true });
         const addressType = Number(address?.addressType ?? LEGAL_ADDRESS);
         return this.documentsService
           .getCIT(user.userId, addressType, DocumentDelivery.POST, professionalStatus)
@@ -90,9 +88,9 @@ export class DocumentOrderService {
     return this.membersService.getPersonalMemberInformation(member.userId).pipe(
       map(answer => {
         if (answer?.addresses?.length) {
-          return addressesOf(answer, types).map(address => ({ member: answer, address }));
+          return addressesOf(answer, ...types).map(address => ({ member: answer, address }));
         }
-        const address = legalAddressOf(user);
+        const address = getCurrentUserAddress(user);
         return address ? [{ member, address }] : [];
       }),
       catchError(failure => {

@@ -7,7 +7,7 @@ import type { MemberAddress, MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { useSignedInApp } from '@testing/test-session';
 import texts from '../../../../../public/assets/translation/fr.json' with { type: 'json' };
-import { addressCards } from './address-selection-records';
+import { initContentTextTemplateData } from './address-selection-records';
 import { groupMembersByAddress } from './delivery-addresses';
 import { otherAddressRequest } from './document-kinds';
 import { DocumentOrderService } from './document-order-service';
@@ -40,7 +40,7 @@ describe('document orders', () => {
       { member: member({ firstName: '<b>', lastName: 'x' }), address: address({ boxNumber: '2' }) },
       { member: member({ firstName: 'léa', lastName: 'martin' }), address: address({ boxNumber: '' }) },
     ]);
-    expect(addressCards(DocumentOrderType.Stickers, groups, translateService).contacts).toMatchObject([
+    expect(initContentTextTemplateData(DocumentOrderType.Stickers, groups, translateService).contacts).toMatchObject([
       { text: 'Pour Anne D. et Léa M', description: 'Rue &lt;i&gt;, 1<br>B-5000 Namur' },
       { text: 'Pour &lt;b&gt; X.', description: 'Rue &lt;i&gt;, 1/2<br>B-5000 Namur' },
     ]);
@@ -50,7 +50,7 @@ describe('document orders', () => {
     const groups = [
       { members: [member({ firstName: 'Anne', lastName: 'Dupont' })], address: address({ addressType: '2' }) },
     ];
-    expect(addressCards(DocumentOrderType.CIT, groups, translateService)).toMatchObject({
+    expect(initContentTextTemplateData(DocumentOrderType.CIT, groups, translateService)).toMatchObject({
       title: 'ADDRESS-SELECTION.SUBTITLE-SEND-TO-ADDRESS-CIT',
       contacts: [{ text: 'Anne Dupont', description: expect.stringMatching(/^Adresse secondaire<br>Rue/) }],
     });
@@ -67,6 +67,19 @@ describe('document orders', () => {
       hasFailed: true,
     });
     expect(await gateway.requests(new RegExp(JEAN))).toEqual([]);
+  });
+
+  it('find the addresses whose type comes as a number', async () => {
+    const address = [1, 2].map(addressType => ({ addressType, houseNumber: `${addressType}` }));
+    await gateway.answer({ match: `members/${LEA}$`, body: { member: { niss: LEA, addresses: { address } } } });
+    const order = { documentTag: DocumentOrderType.CIT };
+    const { groups } = await firstValueFrom(
+      TestBed.inject(DocumentOrderService).findDestinations(order, member({ userId: LEA })),
+    );
+    expect(initContentTextTemplateData(order.documentTag, groups, translateService).contacts).toMatchObject([
+      { description: expect.stringMatching(/^Adresse légale/) },
+      { description: expect.stringMatching(/^Adresse secondaire/) },
+    ]);
   });
 
   it.each([

@@ -12,6 +12,7 @@ import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { DynamicHomeCardsData } from '@features/home/data/dynamic-home-cards-data';
 import type { CoverageCard } from '@features/insurance/data/sma-insurance-details';
+import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from './addresses';
 import { refundAccountOf } from './bank-accounts-service';
 import { fullName, titleCase, titularName } from './names';
 import type { Translate } from './translate';
@@ -67,8 +68,6 @@ export interface MemberFileGroup {
   isUnavailable?: boolean;
 }
 
-const LEGAL_ADDRESS = '1';
-const SECONDARY_ADDRESS = '2';
 const LAST_AGE_WITH_ISI_CARD = 13;
 
 const ARROW = './assets/icons/icon_arrow-right_dark.svg';
@@ -179,7 +178,7 @@ export function mayHaveIsiCard({ age, userId }: MemberData): boolean {
 }
 
 export function hasSecondaryAddress(member: MemberData): boolean {
-  return !!addressOf(member, SECONDARY_ADDRESS);
+  return addressesOf(member, SECONDARY_ADDRESS).length > 0;
 }
 
 export function memberFileHeader(user: MemberData, member: MemberData): NavBarDetailsData {
@@ -294,16 +293,12 @@ function addressRows(file: MemberFile): MemberFileRow[] {
       rightPictogram: INFO,
     },
   });
-  const legal = addressOf(file.member, LEGAL_ADDRESS);
-  const secondary = addressOf(file.member, SECONDARY_ADDRESS);
+  const [legal] = addressesOf(file.member, LEGAL_ADDRESS);
+  const [secondary] = addressesOf(file.member, SECONDARY_ADDRESS);
   return [
     ...(legal ? [row('legalAddress', 'PERSONAL-DATA.LEGAL-ADDRESS', legal)] : []),
     ...(isAboutDependant(file) ? [] : [row('secondaryAddress', 'PERSONAL-DATA.SECONDARY-ADRESS', secondary)]),
   ];
-}
-
-function addressOf({ addresses }: MemberData, type: string): MemberAddress | undefined {
-  return addresses?.find(({ addressType }) => String(addressType) === type);
 }
 
 function addressMarkup({ street, houseNumber, boxNumber, countryCode, postalCode, locality }: MemberAddress): string {

@@ -21,7 +21,7 @@ import type { ContentTextData } from '@ui/templates/content-text/content-text-da
 import { ContentTextTemplateComponent } from '@ui/templates/content-text/content-text-template-component';
 import type { RadioGroupChoices, SystemFormRadioData } from '@ui/templates/system-form-radio/system-form-radio-data';
 import { SystemFormRadioTemplateComponent } from '@ui/templates/system-form-radio/system-form-radio-template-component';
-import { addressCards, addressChoice } from '../../data/address-selection-records';
+import { initContentTextTemplateData, initSystemFormRadioTemplateData } from '../../data/address-selection-records';
 import { ClosingStep } from '../../data/closing-step';
 import { hasLegalAndSecondaryAddress } from '../../data/delivery-addresses';
 import {
@@ -129,10 +129,10 @@ export class AddressSelectionPage extends BasePage {
       label: 'AddressSelectionPage - initTemplatesWithAdressSelectionData() - err',
       next: ({ groups, hasFailed }) => {
         if (mayChoose && groups.length > 0) {
-          this.systemFormRadioData = addressChoice(tag, groups, this.translateService);
+          this.systemFormRadioData = initSystemFormRadioTemplateData(tag, groups, this.translateService);
         } else {
           const titleWithoutAddress = hasFailed ? 'SHARED.INFORMATION-UNAVAILABLE' : undefined;
-          this.contentTextData = addressCards(tag, groups, this.translateService, titleWithoutAddress);
+          this.contentTextData = initContentTextTemplateData(tag, groups, this.translateService, titleWithoutAddress);
         }
       },
     });

@@ -6,8 +6,8 @@ import { DocumentOrderType } from '@core/model/demand/document-order-type';
 import { ProfessionalStatus } from '@core/model/demand/professional-status';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { DemandsService } from '@core/store/demands-service';
-import { LEGAL_ADDRESS } from '@features/appointments/data/delivery-addresses';
 import { DocumentsService } from '@features/appointments/data/documents-service';
+import { LEGAL_ADDRESS } from '@features/personal-data/data/addresses';
 import {
   GtmOriginClick,
   GtmToolCategory,
