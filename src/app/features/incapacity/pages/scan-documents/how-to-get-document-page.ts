@@ -1,6 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
-import { Logger } from '@core/logging/logger';
 import { DocumentDelivery } from '@core/model/demand/document-delivery';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
 import { ProfessionalStatus } from '@core/model/demand/professional-status';
@@ -17,8 +15,8 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
+import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import type { RadioGroupChoices, SystemFormRadioData } from '@ui/templates/system-form-radio/system-form-radio-data';
 import { SystemFormRadioTemplateComponent } from '@ui/templates/system-form-radio/system-form-radio-template-component';
 
@@ -39,8 +37,10 @@ export class HowToGetDocumentPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly demandsService = inject(DemandsService);
   private readonly documentsService = inject(DocumentsService);
-  private readonly errorCardsService = inject(ErrorCardsService);
-  private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
+  private readonly pdfHandlers = injectPdfHandlers(
+    this,
+    "HowToGetDocumentPage - downloadCIT() - Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
+  );
   private readonly track = injectTracker({
     ToolName: GtmToolName.DOCUMENTS,
     ToolFunctionality: GtmToolFunctionality.CIT,
@@ -105,23 +105,7 @@ export class HowToGetDocumentPage extends BasePage {
     this.load(this.documentsService.getCIT(niss, Number(LEGAL_ADDRESS), DocumentDelivery.PDF, professionalStatus), {
       label: 'HowToGetDocumentPage - downloadCIT() - err',
       setLoading: isLoading => (this.systemFormRadioData.primaryButtonIsLoading = isLoading),
-      next: form => this.isOnScreen && this.openForm(form),
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      ...this.pdfHandlers('Certificat-incapacité-travail'),
     });
-  }
-
-  private async openForm(form: Blob | undefined): Promise<void> {
-    try {
-      await this.saveAndOpenPdfService.openPDF('Certificat-incapacité-travail', form);
-      if (form) {
-        return;
-      }
-    } catch (failure) {
-      Logger.failure(
-        "HowToGetDocumentPage - downloadCIT() - Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
-        failure,
-      );
-    }
-    await this.errorCardsService.showUnannouncedFailure(undefined);
   }
 }

@@ -4,7 +4,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { keepMember } from '@shell/page/keep-member';
-import { injectPdfHandlers } from '../pdf-handlers';
+import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { CertificatesPage } from './certificates-page';
 
 /** Opens a certificate as a PDF. */

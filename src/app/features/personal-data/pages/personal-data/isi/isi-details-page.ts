@@ -10,6 +10,7 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
+import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { ButtonComponent } from '@ui/components/button-component';
 import { PageComponent } from '@ui/components/page-component';
@@ -21,7 +22,6 @@ import { IsiCardComponent } from '../../../components/isi-card-component';
 import { IsiService } from '../../../data/isi-service';
 import { MEMBER_FILE_BACK_URL } from '../../../data/member-file-back-url';
 import { MobileIsiService } from '../../../data/mobile-isi-service';
-import { injectPdfHandlers } from '../pdf-handlers';
 
 /** The selected member's ISI+ card, which can be scanned from the screen or downloaded. */
 @Component({

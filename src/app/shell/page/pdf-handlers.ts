@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { Logger } from '@core/logging/logger';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
-import type { BasePage } from '@shell/page/base-page';
-import type { SubmitOptions } from '@shell/page/page-requests';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
+import type { BasePage } from './base-page';
+import type { SubmitOptions } from './page-requests';
 
-type PdfHandlers = Pick<SubmitOptions<Blob>, 'next' | 'error'>;
+type PdfHandlers = Pick<SubmitOptions<Blob | undefined>, 'next' | 'error'>;
 
 /**
  * The handlers of a request for a PDF: they open the file, or tell the member that it failed. A member who has left the
@@ -21,9 +21,12 @@ export function injectPdfHandlers(page: BasePage, openLabel: string): (fileName:
     }
   }
 
-  async function open(fileName: string, pdf: Blob): Promise<void> {
+  async function open(fileName: string, pdf: Blob | undefined): Promise<void> {
     try {
       await saveAndOpenPdfService.openPDF(fileName, pdf);
+      if (!pdf) {
+        error(undefined); // `openPDF` has only logged that the file is missing.
+      }
     } catch (failure) {
       Logger.failure(openLabel, failure);
       error(failure);
