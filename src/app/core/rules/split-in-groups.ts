@@ -12,6 +12,11 @@ export function splitInGroups(text: string, sizes: readonly number[]): string {
   return groups.join(' ');
 }
 
+/** An IBAN, a BIC or a phone number in the form in which it is compared and sent. */
+export function compact(text: string | null | undefined): string {
+  return withoutBlanks(text ?? '').toUpperCase();
+}
+
 export function withoutBlanks(text: string): string {
   return text.replace(/\s/g, '');
 }

@@ -41,17 +41,15 @@ export class MobileDemandsService {
   ): Observable<true> {
     const text = (key: string): string => this.translateService.instant(key);
     const [start, end] = [startDate, endDate].map(date => DateUtils.toNumericDate(date ?? new Date()));
-    const description = escapedLines([
-      text('VACATION.WEBREQUEST.FOR-MESSAGE'),
-      ...members.map(toMemberLine),
-      '',
+    const forWhom = escapedLines([text('VACATION.WEBREQUEST.FOR-MESSAGE')]) + this.getMembersForTravel(members);
+    const stay = escapedLines([
       `${text('SHARED.COUNTRY')}: ${country.name}`,
       `${text('SHARED.OF')} ${start} ${text('SHARED.THE')} ${end}`,
       `${text('VACATION.WEBREQUEST.REASON-VACATION')}: /`,
     ]);
     return this.crmWebrequestService.sendICrmWebRequest(
       text('VACATION.WEBREQUEST.SUBJECT'),
-      description,
+      `${forWhom}<br/>${stay}`,
       this.currentUserService.getUser()?.federation ?? null,
       false,
       WebRequestOrigin.APP_MOBILE,

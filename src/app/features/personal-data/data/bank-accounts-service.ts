@@ -7,7 +7,7 @@ import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
 import { JSON_HEADERS } from '@core/gateway/json-headers';
 import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { buildAddress } from '@core/gateway/build-address';
-import { withoutBlanks } from '@core/rules/split-in-groups';
+import { compact } from '@core/rules/split-in-groups';
 import { ValidationRegex } from '@core/rules/validation-regex';
 
 /** The gateway's code of the account that refunds are paid to. */
@@ -61,17 +61,17 @@ export class BankAccountsService {
   }
 
   /** The IBAN must be given without spaces. */
-  verificationRegexBankAccount(iban: string): boolean {
-    return new RegExp(ValidationRegex.REGEX_INTERNATIONAL_IBAN).test(iban.toUpperCase());
+  verificationRegexBankAccount(iban: string | null | undefined): boolean {
+    return new RegExp(ValidationRegex.REGEX_INTERNATIONAL_IBAN).test(iban?.toUpperCase() ?? '');
   }
 
   /** The BIC must be given without spaces. */
-  verificationRegexBicSwift(bic: string): boolean {
-    return new RegExp(ValidationRegex.REGEX_BIC_SWIFT).test(bic.toUpperCase());
+  verificationRegexBicSwift(bic: string | null | undefined): boolean {
+    return new RegExp(ValidationRegex.REGEX_BIC_SWIFT).test(bic?.toUpperCase() ?? '');
   }
 
   isSameBankAccount(iban: string | null | undefined, account: BankAccount | undefined): boolean {
-    return compact(iban) === compact(account?.iban);
+    return (iban == null) === (account?.iban == null) && compact(iban) === compact(account?.iban);
   }
 
   private save(method: 'POST' | 'PUT', niss: string, bankaccount: { bic?: string; iban: string }): Observable<true> {
@@ -86,8 +86,4 @@ export class BankAccountsService {
 
 export function refundAccountOf(member: MemberData | null | undefined): BankAccount | undefined {
   return member?.bankAccounts?.find(({ type }) => type === REFUND_ACCOUNT);
-}
-
-function compact(text: string | null | undefined): string | undefined {
-  return text == null ? undefined : withoutBlanks(text).toUpperCase();
 }

@@ -17,7 +17,11 @@ export interface MafView extends Pick<MemberContext, 'isSelf' | 'firstName'> {
 export const SPENDING_LIMIT_HEADER = { title: 'SPENDING-LIMIT.HEADER', defaultBackUrl: '/personal-data/details' };
 
 export const MAF_CALCULATION: InfoModal = {
-  navBarDetailsData: { title: 'MAF-CALCULATION.HEADER', hasToManagedCloseModalInsteadOfBack: true },
+  navBarDetailsData: {
+    title: 'MAF-CALCULATION.HEADER',
+    defaultBackUrl: '/personal-data/details',
+    hasToManagedCloseModalInsteadOfBack: true,
+  },
   title: 'MAF-CALCULATION.TITLE',
   pictogram: './assets/icons/icon_help_alt_accent.svg',
   contacts: [

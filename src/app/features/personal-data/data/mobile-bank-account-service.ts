@@ -5,7 +5,7 @@ import { Logger } from '@core/logging/logger';
 import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
-import { withoutBlanks } from '@core/rules/split-in-groups';
+import { compact } from '@core/rules/split-in-groups';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
@@ -89,7 +89,7 @@ export class MobileBankAccountService {
     data.error = false;
     if (data.info) {
       data.info = this.bankAccountBusinessService.sliceBankAccount(data.info);
-      if (!this.bankAccountsService.verificationRegexBankAccount(withoutBlanks(data.info ?? ''))) {
+      if (!this.bankAccountsService.verificationRegexBankAccount(compact(data.info))) {
         this.mobilePersonalDataService.showErrorMessage(data, WRONG_BANK_ACCOUNT);
       }
     }
@@ -120,7 +120,7 @@ export class MobileBankAccountService {
       bic.error = false;
       if (bic.info) {
         bic.info = this.bankAccountBusinessService.sliceBicSwift(bic.info);
-        if (!this.bankAccountsService.verificationRegexBicSwift(withoutBlanks(bic.info ?? ''))) {
+        if (!this.bankAccountsService.verificationRegexBicSwift(compact(bic.info))) {
           this.mobilePersonalDataService.showErrorMessage(data, 'CONTACT-DATA.WRONG-BIC-SWIFT-ACCOUNT', true);
         }
       }
@@ -141,12 +141,12 @@ export class MobileBankAccountService {
     if (!iban || !niss) {
       return of(true);
     }
-    const newIban = withoutBlanks(iban).toUpperCase();
+    const newIban = compact(iban);
     if (!newIban) {
       return throwError(() => WRONG_BANK_ACCOUNT);
     }
-    const newBic = this.bankAccountsService.isBicNeeded(newIban) ? bic && withoutBlanks(bic).toUpperCase() : '';
-    const isBicCorrected = !!newBic && newBic !== withoutBlanks(account?.bic ?? '').toUpperCase();
+    const newBic = this.bankAccountsService.isBicNeeded(newIban) ? bic && compact(bic) : '';
+    const isBicCorrected = !!newBic && newBic !== compact(account?.bic);
     if (this.bankAccountsService.isSameBankAccount(iban, account) && !isBicCorrected) {
       return of(true);
     }

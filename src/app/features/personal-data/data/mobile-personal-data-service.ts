@@ -25,7 +25,7 @@ export class MobilePersonalDataService {
   }
 
   showErrorMessage<T extends PersonalDataModifyData | undefined>(data: T, errorMessage: string, isOptional = false): T {
-    const field = isOptional ? data?.optional : data;
+    const field = (isOptional && data?.optional) || data;
     if (field) {
       Object.assign(field, { error: true, errorMessage });
     }

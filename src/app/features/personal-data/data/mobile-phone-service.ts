@@ -4,7 +4,7 @@ import { Logger } from '@core/logging/logger';
 import { ContactDataType } from '@core/model/member/contact-data';
 import type { MemberData } from '@core/model/member/member-data';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
-import { withoutBlanks } from '@core/rules/split-in-groups';
+import { compact } from '@core/rules/split-in-groups';
 import { ValidationRegex } from '@core/rules/validation-regex';
 import { MemberState } from '@core/store/member-state';
 import { MembersService } from '@shell/session/members-service';
@@ -127,8 +127,4 @@ export class MobilePhoneService {
     }
     return this.mobilePersonalDataService.checkSubmitButton(data);
   }
-}
-
-function compact(phone: string | null | undefined): string {
-  return withoutBlanks(phone ?? '').toUpperCase();
 }
