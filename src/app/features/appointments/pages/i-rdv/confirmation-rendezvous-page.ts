@@ -161,7 +161,7 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
   }
 
   private getSelectedMemberInformation(data: ConfirmationRendezvousTemplateData): void {
-    this.load(this.membersService.getPersonalMemberInformation(this.member.userId), {
+    this.loadWhileShown(this.membersService.getPersonalMemberInformation(this.member.userId), {
       label: 'ConfirmationRendezvousPage - getSelectedMemberInformation() - err',
       next: answer => {
         if (answer) {

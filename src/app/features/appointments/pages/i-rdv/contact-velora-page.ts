@@ -41,7 +41,7 @@ export class ContactVeloraPage extends BasePage implements ViewWillEnter {
 
   ionViewWillEnter(): void {
     this.showMeetings({ dataAreLoading: true, rowsRegularData: [{}] });
-    this.load(forkJoin([this.iRdvService.getMeetings(), this.agenciesIfAvailable()]), {
+    this.loadWhileShown(forkJoin([this.iRdvService.getMeetings(), this.agenciesIfAvailable()]), {
       label: 'ContactVeloraPage - ionViewWillEnter() - err',
       next: ([meetings, agencies]) => this.showMeetings({ rowsRegularData: comingMeetingRows(meetings, agencies) }),
       error: () => this.showMeetings({}),

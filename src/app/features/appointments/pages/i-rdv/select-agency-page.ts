@@ -53,7 +53,7 @@ export class SelectAgencyPage extends BasePage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    this.load(forkJoin([this.iRdvService.getAgencies(), this.preferredAgencyStore.read()]), {
+    this.loadWhileShown(forkJoin([this.iRdvService.getAgencies(), this.preferredAgencyStore.read()]), {
       label: 'SelectAgencyPage - ionViewWillEnter() - err',
       next: ([agencies, preferred]) => {
         this.search = addressSearch(sortedBy(agencies, ({ locality }) => locality));
@@ -78,15 +78,18 @@ export class SelectAgencyPage extends BasePage implements ViewWillEnter {
     if (!agencyId || this.header.serviceIsLoading) {
       return;
     }
-    this.load(this.iRdvService.getPresentialAvailabilities(agencyId, this.iRdvService.getSubjectMeetingId()), {
-      label: 'SelectAgencyPage - clickOnAgency() - err',
-      setLoading: isLoading => (this.header.serviceIsLoading = isLoading),
-      next: availabilities =>
-        availabilities.length > 0
-          ? this.chooseAgency(row, availabilities)
-          : this.mobileRendezVousService.showNoSlot(this, { isFromListAgencies: true }),
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
-    });
+    this.loadWhileShown(
+      this.iRdvService.getPresentialAvailabilities(agencyId, this.iRdvService.getSubjectMeetingId()),
+      {
+        label: 'SelectAgencyPage - clickOnAgency() - err',
+        setLoading: isLoading => (this.header.serviceIsLoading = isLoading),
+        next: availabilities =>
+          availabilities.length > 0
+            ? this.chooseAgency(row, availabilities)
+            : this.mobileRendezVousService.showNoSlot(this, { isFromListAgencies: true }),
+        error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      },
+    );
   }
 
   private async chooseAgency(row: RowLargeData, availabilities: Availability[]): Promise<void> {
