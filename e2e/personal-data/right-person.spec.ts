@@ -18,6 +18,8 @@ test.describe('A notification about Chloé', () => {
     await expect(text(page, 'Comment activer son dossier')).toBeVisible();
     await tapNotification(phone, `medicalglobalreport-warning/${PAUL}`);
     await expect(text(page, 'Paul va bientôt perdre')).toBeVisible();
+    await tapNotification(phone, `medicalglobalreport-ended/${PAUL}`);
+    await expect(text(page, 'Paul ne dispose pas de toutes ses couvertures')).toBeVisible();
   });
 
   test("does not turn Paul's preference into hers", async ({ page, phone, world }) => {

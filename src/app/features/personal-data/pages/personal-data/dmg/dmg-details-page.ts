@@ -15,6 +15,7 @@ import { BaseContactPageService } from '@shell/contact/base-contact-page-service
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
+import { injectVisits } from '@shell/page/page-visits';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { CoverBlockComponent } from '@ui/components/cover-block/cover-block-component';
 import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
@@ -68,10 +69,13 @@ export class DmgDetailsPage extends BasePage {
     defaultBackUrl: '/home',
   };
   protected details?: DmgDetails;
+  private storedStatus = this.dmgService.getDmgOrder();
 
   constructor() {
     super('personal-data/dmg/dmg-details');
     keepMember(this, () => this.init());
+    // A notification about the same member may bring another status.
+    injectVisits(this).arrivals.subscribe(() => this.dmgService.getDmgOrder() !== this.storedStatus && this.init());
   }
 
   override init(): void {
@@ -81,13 +85,13 @@ export class DmgDetailsPage extends BasePage {
     }
     const { member } = context;
     this.details = undefined;
-    const storedStatus = this.dmgService.getDmgOrder();
+    this.storedStatus = this.dmgService.getDmgOrder();
     const AOStatusIsInOrder = this.currentUserService.getAOStatusSelectedMember(member);
     this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.DETAILS });
     this.load(forkJoin([this.readLastFile(member), this.readAdvantages(member)]), {
       label: 'DmgDetailsPage - init() - err',
       next: ([{ status, endDate }, advantages]) => {
-        const situation = { ...context, AOStatusIsInOrder, status: storedStatus ?? status, endDate, advantages };
+        const situation = { ...context, AOStatusIsInOrder, status: this.storedStatus ?? status, endDate, advantages };
         this.details = dmgDetails(situation, this.translate);
       },
     });

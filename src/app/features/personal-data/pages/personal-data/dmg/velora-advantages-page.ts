@@ -70,7 +70,7 @@ export class VeloraAdvantagesPage extends BasePage {
   }
 
   protected understood(): void {
-    void this.navigateBack('/personal-data/dmg/dmg-details');
+    void this.navigateBack();
   }
 
   protected goToInfoPopUpDetailDmg(): void {
