@@ -57,10 +57,14 @@ export const BIM_HELP: InfoModal = {
 };
 
 export function bimContent(status: BimStatus, person: Person, translate: Translate): ContentBlockData {
-  return (status.hasBIM ? hasBimContent : noBimContent)(status, person, translate);
+  return (status.hasBIM ? initHasBimContentBlockTemplate : initNoBimContentBlockTemplate)(status, person, translate);
 }
 
-function hasBimContent({ periods }: BimStatus, { isSelf, firstName }: Person, translate: Translate): ContentBlockData {
+function initHasBimContentBlockTemplate(
+  { periods }: BimStatus,
+  { isSelf, firstName }: Person,
+  translate: Translate,
+): ContentBlockData {
   const end = dateOrAbsent(periods?.[0]?.endDate);
   return {
     navBarDetailsData: HEADER_WITH_HELP,
@@ -80,7 +84,11 @@ function hasBimContent({ periods }: BimStatus, { isSelf, firstName }: Person, tr
   };
 }
 
-function noBimContent(status: BimStatus, { isSelf, firstName }: Person, translate: Translate): ContentBlockData {
+function initNoBimContentBlockTemplate(
+  status: BimStatus,
+  { isSelf, firstName }: Person,
+  translate: Translate,
+): ContentBlockData {
   const hasPeriods = !!status.periods?.length;
   const oldCertificates = status.hadBIM ? 'BIM.GET-OLD-CERTIFICATES' : undefined;
   return {

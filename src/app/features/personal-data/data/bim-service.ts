@@ -8,6 +8,8 @@ import type { MemberData } from '@core/model/member/member-data';
 import { PdfBusinessService } from '@core/rules/pdf-business-service';
 import { MemberState } from '@core/store/member-state';
 
+const BIM_SESSION_STORAGE_KEY = 'BIM';
+
 /** As the gateway sends it. */
 export interface BimStatus {
   hasBIM?: boolean;
@@ -30,7 +32,7 @@ export class BimService {
   private readonly constantsService = inject(ConstantsService);
   private readonly pdfBusinessService = inject(PdfBusinessService);
 
-  private readonly bim = inject(MemberState).value<BimStatus>('BIM');
+  private readonly bim = inject(MemberState).value<BimStatus>(BIM_SESSION_STORAGE_KEY);
 
   getActualBimData(niss: string): Observable<BimStatus> {
     return this.readStatus(niss, 'hasBim');

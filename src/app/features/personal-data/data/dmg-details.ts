@@ -14,8 +14,8 @@ export interface DmgSituation extends Pick<MemberContext, 'member' | 'isSelf' | 
   /** Whether the contributions to the compulsory insurance (AO) are in order. */
   AOStatusIsInOrder: boolean;
   /** Absent when it could not be read. */
-  status?: DmgStatus;
-  endDate?: Date;
+  DMGOrder?: DmgStatus;
+  endOfLastDmgDate?: Date;
   advantages: DmgAdvantage[];
 }
 
@@ -28,14 +28,7 @@ export interface DmgDetails {
 const CROSS = './assets/icons/icon_cross_primary.svg';
 const CHECK = './assets/icons/icon_check_accent.svg';
 
-/** In the order of the page. */
-const BLOCKS = [
-  { kind: 'lost', pictogram: CROSS },
-  { kind: 'ending', pictogram: './assets/icons/icon_hour_primary.svg' },
-  { kind: 'covered', pictogram: CHECK },
-] as const;
-
-type CoverKind = (typeof BLOCKS)[number]['kind'];
+type CoverKind = 'lost' | 'ending' | 'covered';
 
 const NOT_IN_ORDER_CARD: CtContactUsData = {
   text: 'PERSONAL-DATA.VELORA-COVER.DMG-INFORMATION.3.UP-TO-DATE',
@@ -62,12 +55,14 @@ const UNAVAILABLE_CARD: CtContactUsData = {
 };
 
 export function dmgDetails(situation: DmgSituation, translate: Translate): DmgDetails {
-  const { AOStatusIsInOrder, status, firstName } = situation;
-  const contributionCards = AOStatusIsInOrder ? [STAY_IN_ORDER_CARD] : [NOT_IN_ORDER_CARD, STAY_IN_ORDER_CARD];
+  const { AOStatusIsInOrder, DMGOrder, firstName } = situation;
+  const firstCtContactUs = AOStatusIsInOrder ? undefined : NOT_IN_ORDER_CARD;
+  const secondCtContactUs = STAY_IN_ORDER_CARD;
+  const thirdCtContactUs = DMGOrder ? fileCard(DMGOrder, situation, translate) : UNAVAILABLE_CARD;
   return {
     title: translate(heading(situation), { firstName }),
-    cards: [...contributionCards, status ? fileCard(status, situation, translate) : UNAVAILABLE_CARD],
-    blocks: status ? coverBlocks(situation, translate) : [],
+    cards: [firstCtContactUs, secondCtContactUs, thirdCtContactUs].filter(card => !!card),
+    blocks: DMGOrder ? coverBlocks(situation, translate) : [],
   };
 }
 
@@ -80,20 +75,20 @@ export function coverBlock(header: string, advantages: DmgAdvantage[], pictogram
   };
 }
 
-function heading({ AOStatusIsInOrder, status, isSelf }: DmgSituation): string {
-  if (!AOStatusIsInOrder || status === DmgStatus.expired) {
+function heading({ AOStatusIsInOrder, DMGOrder, isSelf }: DmgSituation): string {
+  if (!AOStatusIsInOrder || DMGOrder === DmgStatus.expired) {
     return isSelf ? 'COVER.DMG.TITLE-EXPIRED-TITULAR' : 'COVER.DMG.TITLE-EXPIRED-PACH';
   }
-  if (status === DmgStatus.soonExpired) {
+  if (DMGOrder === DmgStatus.soonExpired) {
     return isSelf ? 'COVER.DMG.TITLE-SOON-EXPIRED-TITULAR' : 'COVER.DMG.TITLE-SOON-EXPIRED-PACH';
   }
   return 'COVER.DMG.TITLE-IN-ORDER';
 }
 
-function fileCard(status: DmgStatus, situation: DmgSituation, translate: Translate): CtContactUsData {
+function fileCard(DMGOrder: DmgStatus, situation: DmgSituation, translate: Translate): CtContactUsData {
   const view = situation.isSelf ? 'TITULAR' : 'PACH';
-  const days = daysLeft(situation.endDate);
-  const endDate = DateUtils.toNumericDate(situation.endDate);
+  const days = daysLeft(situation.endOfLastDmgDate);
+  const endDate = DateUtils.toNumericDate(situation.endOfLastDmgDate);
   const parameters = { days, firstName: escapeMarkup(situation.firstName) };
   const text = (name: string) => translate(`PERSONAL-DATA.VELORA-COVER.DMG-INFORMATION.2.${name}`, parameters);
 
@@ -105,7 +100,7 @@ function fileCard(status: DmgStatus, situation: DmgSituation, translate: Transla
     button: text('BUTTON-EXPIRATION'),
     buttonAction,
   };
-  switch (status) {
+  switch (DMGOrder) {
     case DmgStatus.inOrder: {
       const description = endDate ? text(`DESCRIPTION-${view}`) + endDate : undefined;
       return { ...calm, text: text('TEXT'), description, button: text('BUTTON') };
@@ -127,18 +122,26 @@ function fileCard(status: DmgStatus, situation: DmgSituation, translate: Transla
 }
 
 function coverBlocks(situation: DmgSituation, translate: Translate): CoverBlockData[] {
-  return BLOCKS.flatMap(({ kind, pictogram }) => {
-    const advantages = situation.advantages.filter(advantage => kindOf(advantage, situation) === kind);
-    const header = translate(blockHeader(kind, situation), { firstName: situation.firstName });
-    return advantages.length > 0 ? coverBlock(header, advantages, pictogram) : [];
-  });
+  const block = (kind: CoverKind, pictogram: string) =>
+    coverBlock(
+      translate(blockHeader(kind, situation), { firstName: situation.firstName }),
+      situation.advantages.filter(advantage => kindOf(advantage, situation) === kind),
+      pictogram,
+    );
+  const notCoveredBlockData = block('lost', CROSS);
+  const soonExpiredBlockData = block('ending', './assets/icons/icon_hour_primary.svg');
+  const coveredBlockData = block('covered', CHECK);
+  return [notCoveredBlockData, soonExpiredBlockData, coveredBlockData].filter(({ covers }) => covers?.length);
 }
 
-function kindOf({ condition_AO, condition_DMG }: DmgAdvantage, { AOStatusIsInOrder, status }: DmgSituation): CoverKind {
-  if ((condition_AO && !AOStatusIsInOrder) || (condition_DMG && status === DmgStatus.expired)) {
+function kindOf(
+  { condition_AO, condition_DMG }: DmgAdvantage,
+  { AOStatusIsInOrder, DMGOrder }: DmgSituation,
+): CoverKind {
+  if ((condition_AO && !AOStatusIsInOrder) || (condition_DMG && DMGOrder === DmgStatus.expired)) {
     return 'lost';
   }
-  return condition_DMG && status === DmgStatus.soonExpired ? 'ending' : 'covered';
+  return condition_DMG && DMGOrder === DmgStatus.soonExpired ? 'ending' : 'covered';
 }
 
 function blockHeader(kind: CoverKind, { isSelf, member }: DmgSituation): string {

@@ -27,6 +27,9 @@ export interface DmgAdvantage {
   condition_DMG?: boolean;
 }
 
+const COLLECTION_NAME = 'DMG';
+const COLLECTION_NAME_323 = 'DMG323';
+const SESSION_STORAGE_KEY = 'dmg';
 const AGE_OF_FIRST_FILE = 3;
 
 /** A member's global medical files (DMG), and the covers that may depend on them. */
@@ -36,10 +39,10 @@ export class DmgService {
   private readonly constantsService = inject(ConstantsService);
   private readonly firebaseService = inject(FirebaseService);
 
-  private readonly status = inject(MemberState).value<DmgStatus>('dmg');
+  private readonly status = inject(MemberState).value<DmgStatus>(SESSION_STORAGE_KEY);
 
   getAllDmgAdvantages(federation: number | null | undefined): Observable<DmgAdvantage[]> {
-    return this.firebaseService.getCollectionOncePerRun(federation === 323 ? 'DMG323' : 'DMG');
+    return this.firebaseService.getCollectionOncePerRun(federation === 323 ? COLLECTION_NAME_323 : COLLECTION_NAME);
   }
 
   /** The covers that apply to the member, in the database's order. */

@@ -35,7 +35,7 @@ describe('The screens of the global medical file', () => {
   ])(
     'sort the covers for the status %s with contributions in order: %s',
     (status, AOStatusIsInOrder, heading, expected) => {
-      const { title, cards, blocks } = details({ status, AOStatusIsInOrder });
+      const { title, cards, blocks } = details({ DMGOrder: status, AOStatusIsInOrder });
       expect(title).toMatch(heading);
       expect(cards).toHaveLength(AOStatusIsInOrder ? 2 : 3);
       expect(blocks.map(({ header, covers }) => `${header}: ${covers?.map(cover => cover?.text)}`)).toEqual(
@@ -47,7 +47,7 @@ describe('The screens of the global medical file', () => {
   it.each([true, false])('describe the file in each status, but not an unknown end (own file: %s)', isSelf => {
     const descriptions = (endDate?: Date) =>
       [inOrder, soonExpired, expired, under3Years].map(
-        status => details({ status, isSelf, endDate }).cards[1].description,
+        status => details({ DMGOrder: status, isSelf, endOfLastDmgDate: endDate }).cards[1].description,
       );
     expect(descriptions(inDays(12.6, new Date()))).toEqual(
       [/<br>\d\d\/\d\d\/\d{4}$/, /reste 12 jours/, /perdu/, /3 ans/].map(words => expect.stringMatching(words)),
@@ -56,7 +56,7 @@ describe('The screens of the global medical file', () => {
   });
 
   it('escape a first name in the markup of a card', () => {
-    expect(details({ status: expired, firstName: '<b>' }).cards[1].description).toMatch(/^&lt;b&gt; a perdu/);
+    expect(details({ DMGOrder: expired, firstName: '<b>' }).cards[1].description).toMatch(/^&lt;b&gt; a perdu/);
   });
 
   it.each([

@@ -212,18 +212,20 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
     void this.navigateForward('/personal-data/communication-preferences');
   }
 
-  private async myHealthViewerRowClicked(): Promise<void> {
+  private myHealthViewerRowClicked(): void {
     this.trackInformation(GtmToolStepName.HEALTH_VIEWER, 'Access My Health Viewer');
-    const answer = await this.dialogService.openInfoModal({
+    const information = {
       pictogram: './assets/icons/icon_cross-hospital_accent.svg',
       title: 'PERSONAL-DATA.MY-HEALTH-VIEWER.TITLE',
       subtitle: 'PERSONAL-DATA.MY-HEALTH-VIEWER.TEXT',
       primaryBottomBtnContent: 'PERSONAL-DATA.MY-HEALTH-VIEWER.BUTTON',
       primaryBottombtnActionData: { action: ButtonAction.REDIRECTION, redirection: HEALTH_VIEWER_LINK },
+    };
+    this.submit(() => this.dialogService.openInfoModal(information), {
+      label: 'PersonalDataDetailsPage - myHealthViewerRowClicked() - err',
+      next: answer =>
+        answer?.action === ButtonAction.REDIRECTION && openExternal(this.translate(HEALTH_VIEWER_LINK), '_blank'),
     });
-    if (answer?.action === ButtonAction.REDIRECTION) {
-      openExternal(this.translate(HEALTH_VIEWER_LINK), '_blank');
-    }
   }
 
   private trackInformation(ToolStepName: GtmToolStepName, ToolSubstepName: string): void {

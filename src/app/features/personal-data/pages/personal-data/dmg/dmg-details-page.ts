@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { type Observable, catchError, forkJoin, map, of } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import type { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import {
@@ -22,7 +23,7 @@ import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-card
 import { MessageComponent } from '@ui/components/message-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { PageComponent } from '@ui/components/page-component';
-import { type DmgDetails, type DmgSituation, dmgDetails } from '../../../data/dmg-details';
+import { type DmgDetails, dmgDetails } from '../../../data/dmg-details';
 import { type DmgAdvantage, DmgService } from '../../../data/dmg-service';
 import { injectTranslate } from '../../../data/translate';
 
@@ -88,10 +89,11 @@ export class DmgDetailsPage extends BasePage {
     this.storedStatus = this.dmgService.getDmgOrder();
     const AOStatusIsInOrder = this.currentUserService.getAOStatusSelectedMember(member);
     this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.DETAILS });
-    this.load(forkJoin([this.readLastFile(member), this.readAdvantages(member)]), {
+    this.load(forkJoin([this.getLastValidDmgEndDateAndDmgOrder(member), this.readAdvantages(member)]), {
       label: 'DmgDetailsPage - init() - err',
-      next: ([{ status, endDate }, advantages]) => {
-        const situation = { ...context, AOStatusIsInOrder, status: this.storedStatus ?? status, endDate, advantages };
+      next: ([{ computedStatus, endOfLastDmgDate }, advantages]) => {
+        const DMGOrder = this.storedStatus ?? computedStatus;
+        const situation = { ...context, AOStatusIsInOrder, DMGOrder, endOfLastDmgDate, advantages };
         this.details = dmgDetails(situation, this.translate);
       },
     });
@@ -143,13 +145,15 @@ export class DmgDetailsPage extends BasePage {
   }
 
   /** A failed read gives no status, because "expired" would tell a covered member of lost covers. */
-  private readLastFile(member: MemberData): Observable<Pick<DmgSituation, 'status' | 'endDate'>> {
+  private getLastValidDmgEndDateAndDmgOrder(
+    member: MemberData,
+  ): Observable<{ computedStatus?: DmgStatus; endOfLastDmgDate?: Date }> {
     return this.dmgService.getLastValidDmg(member.userId).pipe(
       map(file => {
         if (!file) {
           Logger.log(`${LAST_FILE_LABEL} - pas de lastvalid dmg`);
         }
-        return { status: this.dmgService.statusOfLastDmg(file, member), endDate: file?.endDate };
+        return { computedStatus: this.dmgService.statusOfLastDmg(file, member), endOfLastDmgDate: file?.endDate };
       }),
       catchError(failure => {
         Logger.failure(`${LAST_FILE_LABEL} - erreur : `, failure);

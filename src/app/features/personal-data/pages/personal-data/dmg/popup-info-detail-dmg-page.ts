@@ -41,14 +41,7 @@ export class PopupInfoDetailDmgPage extends BasePage {
     ToolCategory: GtmToolCategory.CONSULT,
   });
 
-  private readonly title = this.memberContextService.memberContext()?.isSelf
-    ? 'COVER.DMG.DMG-POPUP-INFO.TITLE'
-    : 'COVER.DMG.DMG-POPUP-INFO.TITLE-PACH';
-  protected readonly timelineTemplateData: TimelineTemplateData = {
-    navBarDetailsData: { title: this.title, defaultBackUrl: '/personal-data/dmg/velora-advantages' },
-    mainTitle: this.title,
-    isCenter: true,
-  };
+  protected readonly timelineTemplateData = this.initializeTimelineTemplateData();
   private context!: MemberContext;
 
   constructor() {
@@ -78,6 +71,17 @@ export class PopupInfoDetailDmgPage extends BasePage {
       next: advantages => advantages.length > 0 && this.isOnScreen && this.showLostCovers(advantages, action?.args),
       error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
     });
+  }
+
+  private initializeTimelineTemplateData(): TimelineTemplateData {
+    const title = this.memberContextService.memberContext()?.isSelf
+      ? 'COVER.DMG.DMG-POPUP-INFO.TITLE'
+      : 'COVER.DMG.DMG-POPUP-INFO.TITLE-PACH';
+    return {
+      navBarDetailsData: { title, defaultBackUrl: '/personal-data/dmg/velora-advantages' },
+      mainTitle: title,
+      isCenter: true,
+    };
   }
 
   private async showLostCovers(advantages: DmgAdvantage[], period: PeriodWithoutCover): Promise<void> {

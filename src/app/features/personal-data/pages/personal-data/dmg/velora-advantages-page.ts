@@ -78,12 +78,14 @@ export class VeloraAdvantagesPage extends BasePage {
   }
 
   private show({ member, isSelf }: MemberContext, lastValidDmg: Dmg | undefined): void {
-    switch (this.dmgService.getDmgOrder() ?? this.dmgService.defineDmgOrder(lastValidDmg, member)) {
+    const dmgStatus = this.dmgService.getDmgOrder() ?? this.dmgService.defineDmgOrder(lastValidDmg, member);
+    const numberOfDaysBeforeExpiration = daysLeft(lastValidDmg?.endDate);
+    switch (dmgStatus) {
       case DmgStatus.inOrder:
         this.contentTextData = whatIsDmg(isSelf);
         break;
       case DmgStatus.soonExpired:
-        this.timelineTemplateData = howToExtendDmg(isSelf, daysLeft(lastValidDmg?.endDate), this.translate);
+        this.timelineTemplateData = howToExtendDmg(isSelf, numberOfDaysBeforeExpiration, this.translate);
         break;
       default:
         this.timelineTemplateData = howToActivateDmg(isSelf, !!lastValidDmg);

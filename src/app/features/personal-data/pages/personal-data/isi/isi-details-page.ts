@@ -41,7 +41,7 @@ import { MobileIsiService } from '../../../data/mobile-isi-service';
       } @else {
         <app-unavailable-line />
       }
-      <app-row-group label="ISI-DETAILS.DIVIDER-DETAILS">
+      <app-row-group [label]="dividerDetails">
         <app-row-large
           isTappable
           [rowLargeData]="row"
@@ -51,7 +51,7 @@ import { MobileIsiService } from '../../../data/mobile-isi-service';
       </app-row-group>
       <div footer>
         <app-button
-          text="ISI-DETAILS.DOWNLOAD-CARD"
+          [text]="primaryButtonText"
           [isDisabled]="!isiCard || primaryButtonTextIsLoading"
           [isLoading]="primaryButtonTextIsLoading"
           (tapped)="clickOnPrimaryButton(isiCard!)"
@@ -80,6 +80,8 @@ export class IsiDetailsPage extends BasePage {
     leftPictogram: './assets/icons/icon_qr-code_accent.svg',
     rightButtonPictogram: './assets/icons/icon_arrow-right_light.svg',
   };
+  protected readonly dividerDetails = 'ISI-DETAILS.DIVIDER-DETAILS';
+  protected readonly primaryButtonText = 'ISI-DETAILS.DOWNLOAD-CARD';
   protected isiCard?: IsiCard;
   protected isLoading = true;
   protected primaryButtonTextIsLoading = false;
