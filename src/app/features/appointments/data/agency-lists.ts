@@ -10,7 +10,7 @@ interface Located {
   locality?: string | null;
 }
 
-export function placeholderRows(): RowLargeData[] {
+export function skeletonRowLargeData(): RowLargeData[] {
   return Array.from({ length: 15 }, () => ({ label: '' }));
 }
 

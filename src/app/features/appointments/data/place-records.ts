@@ -3,6 +3,7 @@ import type { IcasAgency } from '@core/model/agency/icas-agency';
 import { ButtonAction } from '@core/model/app/button-action';
 import type { GoogleMapsData } from '@ui/components/google-maps/google-maps-data';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
+import type { InformationTemplateData } from '@ui/templates/information/information-template-data';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ROW_ARROW } from './agency-lists';
 import { socialPermanenceOf } from './icas-service';
@@ -10,10 +11,11 @@ import { placeType } from './place-types';
 import { withPreferredFirst } from './preferred-agency-store';
 
 const SEARCH_HINT = 'VELORA-AGENCIES.SEARCH';
-const WITHOUT_POINTS_OF_INTEREST = { styles: [{ featureType: 'poi', stylers: [{ visibility: 'off' }] }] };
+/** The map hides its own points of interest. */
+const mapStylesOptions = { styles: [{ featureType: 'poi', stylers: [{ visibility: 'off' }] }] };
 
 export function mapOfBelgium(): GoogleMapsData {
-  return { center: { lat: 50.5, lng: 4.5 }, zoom: 7, options: WITHOUT_POINTS_OF_INTEREST, markers: [] };
+  return { center: { lat: 50.5, lng: 4.5 }, zoom: 7, options: mapStylesOptions, markers: [] };
 }
 
 /** The search field and the two views, with the list shown. Without the maps service only a text search is left. */
@@ -55,9 +57,25 @@ export function iCasAgenciesToRowLargeData(
 }
 
 /** The rows of a place's own page. A row with an arrow can be tapped, and its `args` say what the tap does. */
-export function placeInformationRows(place: IcasAgency, type: AgencyType): RowLargeData[] {
-  const rows = [addressRow(place), phoneRow(place.phone)];
-  return type === AgencyType.AGENCES ? [...rows, socialPermanenceRow(!!socialPermanenceOf(place))] : rows;
+export function placeInformationRows(place: IcasAgency): RowLargeData[] {
+  return [addressRow(place), phoneRow(place.phone)];
+}
+
+/** Only an agency tells whether it has a social permanence, and offers an appointment. */
+export function completeInformationTemplateDataIfFilterIsAgency(
+  data: InformationTemplateData,
+  place: IcasAgency,
+  type: AgencyType,
+): InformationTemplateData {
+  if (type !== AgencyType.AGENCES) {
+    return data;
+  }
+  const canBook = place.isInIRdv && place.hasAvailabilityInFuture;
+  return {
+    ...data,
+    primaryButton: canBook ? { text: 'AGENCY-INFORMATION.RENDEZVOUS' } : undefined,
+    rowsLargeData: [...(data.rowsLargeData ?? []), socialPermanenceRow(!!socialPermanenceOf(place))],
+  };
 }
 
 export function phoneRow(phone: string | null): RowLargeData {

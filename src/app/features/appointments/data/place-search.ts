@@ -40,7 +40,7 @@ export class PlaceSearch {
   }
 
   /** A suggestion of the maps service reads "5000, Belgique", so only the text before the first comma is searched. */
-  results(): IcasAgency[] {
+  filteredAgencies(): IcasAgency[] {
     const text = this.inputSearchValue;
     return this.nearestAgencies.length > 0 ? this.nearestAgencies : this.search(text.split(',')[0] || text);
   }

@@ -56,7 +56,7 @@ export function placeType(type: AgencyType): PlaceType {
 }
 
 /** A new record for each opening, because the sheet marks a choice in it even when it is then swiped away. */
-export function filterSheet(shownType: AgencyType): CollapsableRadioData<AgencyType> {
+export function completeCollapsableRadioData(shownType: AgencyType): CollapsableRadioData<AgencyType> {
   const selectItemsData = PLACE_TYPES.map(({ type, title }) => ({
     text: title,
     value: type,

@@ -4,7 +4,11 @@ import { AgencyType } from '@core/model/agency/agency-type';
 import type { IcasAgency, Timesheet, Unavailability } from '@core/model/agency/icas-agency';
 import texts from '../../../../../public/assets/translation/fr.json' with { type: 'json' };
 import { MobileICasService } from './mobile-i-cas-service';
-import { placeInformationRows, iCasAgenciesToRowLargeData } from './place-records';
+import {
+  completeInformationTemplateDataIfFilterIsAgency,
+  placeInformationRows,
+  iCasAgenciesToRowLargeData,
+} from './place-records';
 import { PlaceSearch, withoutRelatedPlaces } from './place-search';
 
 const place = (fields: Partial<IcasAgency>) =>
@@ -88,7 +92,7 @@ describe('the search for places', () => {
     place({ name: 'Liège mobile', locality: 'Spa', latitude: null, longitude: null }),
   ];
   const search = new PlaceSearch();
-  const names = () => search.results().map(({ name }) => name);
+  const names = () => search.filteredAgencies().map(({ name }) => name);
   beforeEach(() => search.setAgencies(places));
 
   it.each([
@@ -135,7 +139,29 @@ describe('sites and their services', () => {
     [AgencyType.RELAIS_VELORA, [{}], [true, false]],
   ])('offer a permanence only at an agency, and only when it has hours (%i, %j)', (type, timesheets, arrows) => {
     const servicesLinked = [{ timesheets: [{}] }, { assignmentType: { id: 6 }, timesheets }] as never;
-    const rows = placeInformationRows(place({ locality: 'Namur', servicesLinked }), type);
-    expect(rows.map(row => !!row.rightButtonPictogram)).toEqual(arrows);
+    const agency = place({ locality: 'Namur', servicesLinked });
+    const data = completeInformationTemplateDataIfFilterIsAgency(
+      { rowsLargeData: placeInformationRows(agency) },
+      agency,
+      type,
+    );
+    expect(data.rowsLargeData?.map(row => !!row.rightButtonPictogram)).toEqual(arrows);
   });
+
+  it.each([
+    [AgencyType.AGENCES, true, true, true],
+    [AgencyType.AGENCES, true, false, false],
+    [AgencyType.AGENCES, false, true, false],
+    [AgencyType.RELAIS_VELORA, true, true, false],
+  ])(
+    'offer a booking only at an agency with free slots (%i, %s, %s)',
+    (type, isInIRdv, hasAvailabilityInFuture, canBook) => {
+      const data = completeInformationTemplateDataIfFilterIsAgency(
+        {},
+        place({ isInIRdv, hasAvailabilityInFuture }),
+        type,
+      );
+      expect(!!data.primaryButton).toBe(canBook);
+    },
+  );
 });

@@ -20,7 +20,7 @@ import type { InformationTemplateData } from '@ui/templates/information/informat
 import { IcasService } from '../../data/icas-service';
 import { MobileICasService } from '../../data/mobile-i-cas-service';
 import { MobileIRendezVousService } from '../../data/mobile-i-rendez-vous-service';
-import { placeInformationRows } from '../../data/place-records';
+import { completeInformationTemplateDataIfFilterIsAgency, placeInformationRows } from '../../data/place-records';
 import { placeType } from '../../data/place-types';
 
 /** One place: where it is, how to reach it and when it is open. */
@@ -49,7 +49,7 @@ export class AgencyInfoPage extends BasePage {
   });
 
   protected informationTemplateData?: InformationTemplateData;
-  private readonly actualFilter = this.icasService.getAssignmentType() ?? AgencyType.AGENCES;
+  private readonly actualFilter = this.getActualFilter();
   private readonly selectedAgency = this.icasService.getAgency();
 
   constructor() {
@@ -101,22 +101,25 @@ export class AgencyInfoPage extends BasePage {
     );
   }
 
+  private getActualFilter(): AgencyType {
+    return this.icasService.getAssignmentType() ?? AgencyType.AGENCES;
+  }
+
   private initInformationDataTemplate(place: IcasAgency): InformationTemplateData {
-    const { locality, timesheets, unavailabilities, isInIRdv, hasAvailabilityInFuture } = place;
-    const canBook = this.actualFilter === AgencyType.AGENCES && isInIRdv && hasAvailabilityInFuture;
+    const { locality, timesheets, unavailabilities } = place;
     const openNow = this.mobileICasService.isAgencyOpen(place, new Date())
       ? 'AGENCY-INFORMATION.OPEN_ACTUALLY'
       : 'AGENCY-INFORMATION.CLOSED_ACTUALLY';
-    return {
+    const data = {
       title: escapeMarkup(locality),
       subtitle: timesheets.length > 0 ? openNow : undefined,
-      primaryButton: canBook ? { text: 'AGENCY-INFORMATION.RENDEZVOUS' } : undefined,
-      rowsLargeData: placeInformationRows(place, this.actualFilter),
+      rowsLargeData: placeInformationRows(place),
       timetable: this.mobileICasService.initTimetable(
         'AGENCY-INFORMATION.SCHEDULE-WITHOUT-RDV',
         timesheets,
         unavailabilities,
       ),
     };
+    return completeInformationTemplateDataIfFilterIsAgency(data, place, this.actualFilter);
   }
 }

@@ -14,7 +14,7 @@ import { phoneRow } from '../../data/place-records';
   template: `
     <app-information-template
       [informationTemplateData]="informationTemplateData"
-      (rightBtnClickedEvent)="navigateRoot('/i-rdv/contact-velora')"
+      (rightBtnClickedEvent)="rightBtnClicked()"
       (rowLargeDataClickedEvent)="rowLargeDataClicked()"
       (subtitleClickedEvent)="subtitleClicked()"
     />
@@ -50,6 +50,10 @@ export class SocialPermanencePage extends BasePage {
       rowsLargeData: [phoneRow(phone)],
       timetable: this.mobileICasService.initTimetable('AGENCY-INFORMATION.SCHEDULE', timesheets, unavailabilities),
     };
+  }
+
+  protected rightBtnClicked(): void {
+    void this.navigateRoot('/i-rdv/contact-velora');
   }
 
   protected rowLargeDataClicked(): void {

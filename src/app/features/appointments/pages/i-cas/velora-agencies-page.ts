@@ -6,6 +6,7 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { AgencyType } from '@core/model/agency/agency-type';
 import { AgencyEntryKind, type IcasAgency } from '@core/model/agency/icas-agency';
 import type { ButtonActionData } from '@core/model/app/button-action';
+import type { GtmValues } from '@shell/analytics/gtm-analytics-item';
 import {
   GtmToolCategory,
   GtmToolFunctionality,
@@ -15,17 +16,19 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { CollapsableRadioComponent } from '@ui/components/collapsable-radio/collapsable-radio-component';
+import type { GoogleMapsMarker } from '@ui/components/google-maps/google-maps-data';
 import { MapsScriptService } from '@ui/components/google-maps/maps-script-service';
 import type { RadioData } from '@ui/components/radio/radio-data';
+import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { isRecordWith } from '@ui/modal/is-record-with';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
-import { placeholderRows, rowsOrNoResult } from '../../data/agency-lists';
+import { skeletonRowLargeData, rowsOrNoResult } from '../../data/agency-lists';
 import { IcasService } from '../../data/icas-service';
 import { mapOfBelgium, placeListControls, iCasAgenciesToRowLargeData } from '../../data/place-records';
 import { PlaceSearch, positionOf, withoutRelatedPlaces } from '../../data/place-search';
-import { filterSheet, placeType } from '../../data/place-types';
+import { completeCollapsableRadioData, placeType } from '../../data/place-types';
 import { PreferredAgencyStore, agencyIdOf } from '../../data/preferred-agency-store';
 
 const NEAR_ZOOM = 12;
@@ -43,9 +46,9 @@ const NEAR_ZOOM = 12;
       (placeFoundEvent)="placeFound($event)"
       (collapsableBtnClickedEvent)="collapsableBtnClicked()"
       (clickOnSwitchButtonEvent)="clickOnSwitchButton($event)"
-      (rowClickedEvent)="completeAgencyInformation($event.args)"
-      (rowPictoClickedEvent)="completeAgencyInformation($event.args)"
-      (clickMarkerEvent)="completeAgencyInformation($event.args)"
+      (rowClickedEvent)="clickOnagency($event)"
+      (rowPictoClickedEvent)="clickOnagency($event)"
+      (clickMarkerEvent)="clickMarker($event)"
     />
   `,
 })
@@ -88,19 +91,19 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
   /** For a member who comes back from a place, the rows stay meanwhile, so that the list keeps its scroll position. */
   ionViewWillEnter(): void {
     const type = this.icasService.getAssignmentType() ?? this.actualFilter;
-    this.trackView();
+    this.track(this.getVeloraAgenciesGtm());
     Object.assign(this.listLargeData, placeListControls(this.mapsApiLoaded ?? true), {
       googleMapsData: mapOfBelgium(),
     });
     if (type !== this.actualFilter || !this.dataAreLoaded) {
-      this.startType(type);
+      this.initListLargeTemplateData(type);
     }
     this.getAgencies(this.icasService.getSitesOrServices(type));
   }
 
   protected filterArrayOfAgencies(text: string | undefined): void {
     this.search.setText(text);
-    this.showResults();
+    this.completeListLargeGroupItemAndAddMarkersOnMap();
   }
 
   protected placeFound({ geometry }: google.maps.places.PlaceResult): void {
@@ -108,19 +111,19 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
     if (nearest) {
       const center = positionOf(nearest);
       this.listLargeData.googleMapsData = { ...mapOfBelgium(), ...(center && { center, zoom: NEAR_ZOOM }) };
-      this.showResults();
+      this.completeListLargeGroupItemAndAddMarkersOnMap();
     }
   }
 
   protected clickOnSwitchButton(button: ButtonActionData | undefined): void {
-    this.trackView();
+    this.track(this.getVeloraAgenciesGtm());
     this.listLargeData.showGoogleMaps = this.listLargeData.hideListLarge = button?.redirection !== 'LIST';
   }
 
   protected collapsableBtnClicked(): void {
     const sheet = {
       component: CollapsableRadioComponent,
-      componentProps: { collapsableRadioData: filterSheet(this.actualFilter) },
+      componentProps: { collapsableRadioData: completeCollapsableRadioData(this.actualFilter) },
       breakpoints: [0, 0.5, 0.6, 0.7, 0.8, 0.9, 1],
       initialBreakpoint: 0.5,
     };
@@ -136,8 +139,16 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
     });
   }
 
+  protected clickOnagency(row: RowLargeData): void {
+    this.completeAgencyInformation(row.args);
+  }
+
+  protected clickMarker(marker: GoogleMapsMarker): void {
+    this.completeAgencyInformation(marker.args);
+  }
+
   /** The list lacks the details of a place. When they cannot be read, the place opens as it is listed. */
-  protected completeAgencyInformation(place: IcasAgency | undefined): void {
+  private completeAgencyInformation(place: IcasAgency | undefined): void {
     if (!place?.id || this.mobileDataService.getGlobalSpinner()) {
       return;
     }
@@ -163,24 +174,24 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
 
   private applyFilter(type: AgencyType): void {
     this.confirmedFilter = type;
-    this.startType(type);
+    this.initListLargeTemplateData(type);
     this.getAgencies(
       this.icasService.getSitesOrServices(type).pipe(
         map(withoutRelatedPlaces),
-        tap(() => this.trackView()),
+        tap(() => this.track(this.getVeloraAgenciesGtm())),
       ),
     );
   }
 
   /** The places of the former type go at once: they must never stand under the new title. */
-  private startType(type: AgencyType): void {
+  private initListLargeTemplateData(type: AgencyType): void {
     const { title, divider } = placeType(type);
     this.actualFilter = type;
     this.dataAreLoaded = false;
     this.search.clear();
     this.listLargeData.navBarDetailsData = { title, defaultBackUrl: '/i-rdv/contact-velora', collapsable: true };
     this.listLargeData.googleMapsData!.markers = [];
-    Object.assign(this.listLargeData, rowsOrNoResult(divider, placeholderRows()));
+    Object.assign(this.listLargeData, rowsOrNoResult(divider, skeletonRowLargeData()));
   }
 
   private getAgencies(request: Observable<IcasAgency[]>): void {
@@ -191,7 +202,7 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
         this.preferredId = agencyIdOf(preferred);
         this.dataAreLoaded = true;
         this.listLargeData.isUnavailable = false;
-        this.showResults();
+        this.completeListLargeGroupItemAndAddMarkersOnMap();
       },
       error: () => {
         this.dataAreLoaded = true;
@@ -201,11 +212,11 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
   }
 
   /** A text that matches nothing leaves the markers as they were. */
-  private showResults(): void {
+  private completeListLargeGroupItemAndAddMarkersOnMap(): void {
     if (!this.dataAreLoaded || this.listLargeData.isUnavailable) {
       return;
     }
-    const places = this.search.results();
+    const places = this.search.filteredAgencies();
     const rows = iCasAgenciesToRowLargeData(places, this.actualFilter, this.preferredId);
     Object.assign(this.listLargeData, rowsOrNoResult(placeType(this.actualFilter).divider, rows));
     if (places.length > 0) {
@@ -219,12 +230,12 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
     void this.navigateForward('/i-cas/agency-info');
   }
 
-  private trackView(): void {
-    this.track({
+  private getVeloraAgenciesGtm(): GtmValues {
+    return {
       ToolStepName: this.listLargeData.showGoogleMaps ? GtmToolStepName.MAP : GtmToolStepName.LIST,
       ToolSubstepName: this.confirmedFilter
         ? this.translateService.instant(placeType(this.confirmedFilter).title)
         : 'NA',
-    });
+    };
   }
 }

@@ -9,7 +9,7 @@ import { keepMember } from '@shell/page/keep-member';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
-import { ROW_ARROW, addressSearch, placeholderRows, rowsOrNoResult, sortedBy } from '../../data/agency-lists';
+import { ROW_ARROW, addressSearch, skeletonRowLargeData, rowsOrNoResult, sortedBy } from '../../data/agency-lists';
 import { flowHeader } from '../../data/flow-header';
 import { IRdvService } from '../../data/i-rdv-service';
 import { MobileRendezVousService } from '../../data/mobile-rendez-vous-service';
@@ -41,7 +41,7 @@ export class SelectAgencyPage extends BasePage implements ViewWillEnter {
   protected readonly listLargeData: ListLargeData = {
     navBarDetailsData: this.header,
     showSearchBarText: true,
-    ...rowsOrNoResult(DIVIDER, placeholderRows()),
+    ...rowsOrNoResult(DIVIDER, skeletonRowLargeData()),
   };
   protected dataAreLoaded = false;
   private search = addressSearch<IrdvAgency>([]);

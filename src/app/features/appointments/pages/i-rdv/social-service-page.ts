@@ -69,19 +69,23 @@ export class SocialServicePage extends BasePage implements ViewWillEnter {
   }
 
   private initData(): void {
-    const phone = this.socialService?.phone;
+    const phoneNumber = this.getPhoneServiceSocial();
     this.contentTextData = {
       navBarDetailsData: { title: 'IRDV.TITLE', defaultBackUrl: '/contact-information' },
       contentIsGrey: true,
       title: 'IRDV.SOCIAL-SERVICE-PAGE.TITLE',
       description: 'IRDV.SOCIAL-SERVICE-PAGE.DESCRIPTION',
-      contacts: phone ? [this.callCard(phone), MESSAGE_CARD] : [MESSAGE_CARD],
+      contacts: phoneNumber ? [this.callCard(phoneNumber), MESSAGE_CARD] : [MESSAGE_CARD],
       primaryButton: 'SHARED.FINISH',
     };
   }
 
-  private callCard(phone: string): CtContactUsData {
-    const phoneNumber = phoneLabel(phone, this.member?.federation);
+  private getPhoneServiceSocial(): string | undefined {
+    const phone = this.socialService?.phone;
+    return phone && phoneLabel(phone, this.member?.federation);
+  }
+
+  private callCard(phoneNumber: string): CtContactUsData {
     return {
       text: 'IRDV.SOCIAL-SERVICE-PAGE.OPTION-1.TITLE',
       description: 'IRDV.SOCIAL-SERVICE-PAGE.OPTION-1.DESCRIPTION',
