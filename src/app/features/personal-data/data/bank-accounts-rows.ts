@@ -8,28 +8,25 @@ import type { BankMandatesData, NightlyMaintenancePeriod } from './bank-mandates
 import { titularName } from './names';
 import type { Translate } from './translate';
 
-export interface AccountRow {
-  row: RowLargeData;
-  isTappable: boolean;
+interface AccountRow {
+  mutualityAccountRowLargeData: RowLargeData;
+  canEditBankMutualityAccount: boolean;
 }
 
-/** A row without a type cannot be tapped. */
-interface MandateRow {
-  row: RowLargeData;
-  type?: MandateType;
+interface MandateRows {
+  mutualityMandateRowLargeData?: RowLargeData;
+  smaMandateRowLargeData?: RowLargeData;
+  isMandateServiceAvailable: boolean;
+  maintenancePeriod?: NightlyMaintenancePeriod | null;
 }
 
-export interface BankAccountsRows {
-  account: AccountRow;
-  mandates: MandateRow[];
+export interface BankAccountsRows extends AccountRow, MandateRows {
+  hasSmaContract: boolean;
+  /** The member is no titular. */
+  readonly: boolean;
 }
 
 const ADD = './assets/icons/icon_add_accent.svg';
-
-export const LOADING_BANK_ACCOUNTS: BankAccountsRows = {
-  account: { row: { isLoading: true }, isTappable: false },
-  mandates: [{ row: { isLoading: true } }],
-};
 
 /** `note` explains why the account cannot be changed. */
 export function refundAccountRow(
@@ -42,12 +39,18 @@ export function refundAccountRow(
     const text = titular
       ? `${translate('BANK-ACCOUNTS.REFUND-ACCOUNTS.RECEIVE-REFUNDS-MONEY')} ${escapeMarkup(titular)}`
       : 'BANK-ACCOUNTS.REFUND-ACCOUNTS.RECEIVE-REFUNDS-MONEY-TITULAR';
-    return { row: { label: 'BANK-ACCOUNTS.REFUND-ACCOUNTS.TYPES.BOTH', text }, isTappable: false };
+    return {
+      mutualityAccountRowLargeData: { label: 'BANK-ACCOUNTS.REFUND-ACCOUNTS.TYPES.BOTH', text },
+      canEditBankMutualityAccount: false,
+    };
   }
   const account = refundAccountOf(member);
   if (!account?.iban) {
     // The member's file offers to add an account and leads here, so this page must offer a way on.
-    return { row: { leftPictogram: ADD, text: 'PERSONAL-DATA.ADD-BANK-ACCOUNT' }, isTappable: true };
+    return {
+      mutualityAccountRowLargeData: { leftPictogram: ADD, text: 'PERSONAL-DATA.ADD-BANK-ACCOUNT' },
+      canEditBankMutualityAccount: true,
+    };
   }
   const row = {
     text: escapeMarkup(new BankAccountBusinessService().sliceBankAccount(account.iban)),
@@ -55,51 +58,45 @@ export function refundAccountRow(
     descriptionIsRed: !account.otherOwner,
     rightSmallRedText: canEdit ? 'SHARED.MODIFY' : undefined,
   };
-  return { row, isTappable: canEdit };
+  return { mutualityAccountRowLargeData: row, canEditBankMutualityAccount: canEdit };
 }
 
-/** The open mandates, then for a titular those that can be created. */
-export function mandateRows(
-  data: BankMandatesData,
-  { isTitular, hasSmaContract }: { isTitular: boolean; hasSmaContract: boolean },
-): MandateRow[] {
-  const possible = hasSmaContract ? [MUTUALITY_MANDATE, SMA_MANDATE] : [MUTUALITY_MANDATE];
-  if (data.isOngoingNightlyMaintenance) {
-    return possible.map(type => maintenanceRow(type, data.maintenancePeriod));
-  }
-  const missing = isTitular ? possible.filter(type => !openMandateOf(data, type)) : [];
-  const rows = [
-    ...[MUTUALITY_MANDATE, SMA_MANDATE].flatMap(type => openMandateRow(data, type) ?? []),
-    ...missing.map(type => ({ type, row: { leftPictogram: ADD, text: `BANK-ACCOUNTS.MANDATES.CREATE.${type.name}` } })),
-  ];
-  return rows.length > 0 ? rows : [{ row: { description: 'BANK-ACCOUNTS.MANDATES.NONE' } }];
+export function mandateRows(data: BankMandatesData): MandateRows {
+  return {
+    mutualityMandateRowLargeData: openMandateRow(data, MUTUALITY_MANDATE),
+    smaMandateRowLargeData: openMandateRow(data, SMA_MANDATE),
+    isMandateServiceAvailable: !data.isOngoingNightlyMaintenance,
+    maintenancePeriod: data.maintenancePeriod,
+  };
 }
 
-function openMandateRow(data: BankMandatesData, type: MandateType): MandateRow | undefined {
+export function createMandateRow({ name }: MandateType): RowLargeData {
+  return { leftPictogram: ADD, text: `BANK-ACCOUNTS.MANDATES.CREATE.${name}` };
+}
+
+export function maintenanceRow(
+  { name }: MandateType,
+  period: NightlyMaintenancePeriod | null | undefined,
+): RowLargeData {
+  const hour = period?.endHour ?? null;
+  const minutes = period?.endMinutes?.toString().padStart(2, '0') ?? '';
+  return {
+    label: `BANK-ACCOUNTS.MANDATES.UNAVAILABLE.${name}.TITLE`,
+    description: `BANK-ACCOUNTS.MANDATES.UNAVAILABLE.${name}.${hour === null ? 'DESCRIPTION-LITE' : 'DESCRIPTION'}`,
+    descriptionTranslateParams: { hour, minutes },
+  };
+}
+
+function openMandateRow(data: BankMandatesData, type: MandateType): RowLargeData | undefined {
   const mandate = openMandateOf(data, type);
   const time = lastSubmissionTime(data, type);
   return (
     mandate && {
-      type,
-      row: {
-        label: `BANK-ACCOUNTS.MANDATES.TYPES.${type.name}`,
-        text: escapeMarkup(mandate.iban),
-        description: time && 'BANK-ACCOUNTS.MANDATES.LAST-SUBMIT.TEXT',
-        descriptionTranslateParams: time,
-        rightButtonPictogram: './assets/icons/icon_arrow-right_dark.svg',
-      },
+      label: `BANK-ACCOUNTS.MANDATES.TYPES.${type.name}`,
+      text: escapeMarkup(mandate.iban),
+      description: time && 'BANK-ACCOUNTS.MANDATES.LAST-SUBMIT.TEXT',
+      descriptionTranslateParams: time,
+      rightButtonPictogram: './assets/icons/icon_arrow-right_dark.svg',
     }
   );
-}
-
-function maintenanceRow({ name }: MandateType, period: NightlyMaintenancePeriod | null | undefined): MandateRow {
-  const hour = period?.endHour ?? null;
-  const minutes = period?.endMinutes?.toString().padStart(2, '0') ?? '';
-  return {
-    row: {
-      label: `BANK-ACCOUNTS.MANDATES.UNAVAILABLE.${name}.TITLE`,
-      description: `BANK-ACCOUNTS.MANDATES.UNAVAILABLE.${name}.${hour === null ? 'DESCRIPTION-LITE' : 'DESCRIPTION'}`,
-      descriptionTranslateParams: { hour, minutes },
-    },
-  };
 }

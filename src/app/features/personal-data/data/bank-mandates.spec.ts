@@ -1,6 +1,10 @@
+import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
+import { provideIonicAngular } from '@ionic/angular/standalone';
 import { useFrench } from '@testing/test-texts';
 import { MandateKind } from '@core/model/member/mandate-kind';
 import { MandateStatus } from '@core/model/member/mandate-status';
+import { BankAccountsTemplateComponent } from '../components/bank-accounts-template-component';
 import { mandateRows } from './bank-accounts-rows';
 import { MUTUALITY_MANDATE, SMA_MANDATE, mandateDetails, scopeToShow } from './bank-mandates';
 import type { BankMandatesData } from './bank-mandates-service';
@@ -10,11 +14,18 @@ const OPEN_SMA = { scope: MandateKind.SMA, status: MandateStatus.Opened };
 const REQUESTED = { lastSupplInsuranceMandateSubmission: '2026-03-05T09:05:00' };
 
 describe('Mandates', () => {
+  beforeEach(() => TestBed.configureTestingModule({ providers: [provideIonicAngular()] }));
   const translate = useFrench();
-  const texts = (data: Partial<BankMandatesData>, isTitular: boolean, hasSmaContract: boolean) =>
-    mandateRows({ items: [], ...data }, { isTitular, hasSmaContract }).map(({ row }) =>
-      [row.label, row.text, row.description].map(text => translate(text, row.descriptionTranslateParams)).join(' '),
-    );
+
+  function texts(data: Partial<BankMandatesData>, isTitular: boolean, hasSmaContract: boolean): string[] {
+    const { maintenancePeriod, ...rows } = mandateRows({ items: [], ...data });
+    const inputs = { ...rows, nightlyMaintenancePeriod: maintenancePeriod, hasSmaContract, readonly: !isTitular };
+    const fixture = TestBed.createComponent(BankAccountsTemplateComponent);
+    Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+    fixture.detectChanges();
+    const mandates = fixture.debugElement.queryAll(By.css('app-row-group')).at(-1)!;
+    return mandates.queryAll(By.css('app-row-large')).map(row => row.nativeElement.textContent.trim());
+  }
 
   it.each([
     [{ endHour: 6, endMinutes: 5 }, /à 6h05$/],

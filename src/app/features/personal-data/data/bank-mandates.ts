@@ -37,6 +37,11 @@ export const SMA_MANDATE: MandateType = {
   lastSubmission: 'lastSmaMandateSubmission',
 };
 
+/** Those of "/personal-data/view-bank-mandate". */
+export interface BankMandateQueryParams {
+  scope: MandateKind;
+}
+
 /** What the page of one mandate shows. */
 interface MandateDetails {
   cards: CtContactUsData[];
@@ -66,7 +71,11 @@ export function openMandateOf({ items }: BankMandatesData, { scopes }: MandateTy
 }
 
 /** The scope whose page shows the mandate or the last request; none when the member has neither. */
-export function scopeToShow(data: BankMandatesData, type: MandateType, federation: number | null): string | undefined {
+export function scopeToShow(
+  data: BankMandatesData,
+  type: MandateType,
+  federation: number | null,
+): MandateKind | undefined {
   const ownScope = federation === 323 ? MandateKind.AC323 : MandateKind.AC319;
   const requestedScope = type === SMA_MANDATE ? MandateKind.SMA : ownScope;
   return openMandateOf(data, type)?.scope ?? (data[type.lastSubmission] ? requestedScope : undefined);
@@ -90,8 +99,12 @@ export function mandateDetails(
   if (!mandate && !(type && data[type.lastSubmission])) {
     return undefined;
   }
-  const cards = [mandate && startCard(mandate, translate), type && lastRequestCard(data, type, translate)];
-  return { cards: cards.filter(card => !!card), blocks: mandate ? mandateBlocks(mandate) : [] };
+  const mandateCtContactUsData = mandate && startCard(mandate, translate);
+  const lastSubmitCtContactUsData = type && lastRequestCard(data, type, translate);
+  return {
+    cards: [mandateCtContactUsData, lastSubmitCtContactUsData].filter(card => !!card),
+    blocks: mandate ? mandateBlocks(mandate) : [],
+  };
 }
 
 function isOpen({ status }: BankMandateItem): boolean {
@@ -131,11 +144,15 @@ function debitText({ IBAN, PeriodicityInMonths }: MandateSubmissionDetails, tran
 
 function mandateBlocks({ mandate, iban, owner, periodicity }: BankMandateItem): MandateDetails['blocks'] {
   const period = PERIODICITIES.find(entry => entry.periodicity === periodicity)?.text;
+  const mandateAccountRowLargeData = { label: mandate && String(mandate) };
+  const bankAccountRowLargeData = { label: iban };
+  const ownerRowLargeData = { label: owner };
+  const periodicityRowLargeData = { label: period, rightPictogram: CHECK };
   return [
-    block('MANDATE', { label: mandate && String(mandate) }),
-    block('IBAN', { label: iban }),
-    block('OWNER-NAME', { label: owner }),
-    block('PERIODICITY', { label: period, rightPictogram: CHECK }),
+    block('MANDATE', mandateAccountRowLargeData),
+    block('IBAN', bankAccountRowLargeData),
+    block('OWNER-NAME', ownerRowLargeData),
+    block('PERIODICITY', periodicityRowLargeData),
   ].filter(({ row }) => row.label);
 }
 

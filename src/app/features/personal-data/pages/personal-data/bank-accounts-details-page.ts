@@ -11,15 +11,15 @@ import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import { SMAService } from '@features/insurance/data/sma-service';
 import { BankAccountsTemplateComponent } from '../../components/bank-accounts-template-component';
-import {
-  type AccountRow,
-  type BankAccountsRows,
-  LOADING_BANK_ACCOUNTS,
-  mandateRows,
-  refundAccountRow,
-} from '../../data/bank-accounts-rows';
+import { type BankAccountsRows, mandateRows, refundAccountRow } from '../../data/bank-accounts-rows';
 import { BankAccountsService } from '../../data/bank-accounts-service';
-import { MUTUALITY_MANDATE, type MandateType, scopeToShow } from '../../data/bank-mandates';
+import {
+  MUTUALITY_MANDATE,
+  type BankMandateQueryParams,
+  type MandateType,
+  SMA_MANDATE,
+  scopeToShow,
+} from '../../data/bank-mandates';
 import { type BankMandatesData, BankMandatesService } from '../../data/bank-mandates-service';
 import { MEMBER_FILE_BACK_URL } from '../../data/member-file-back-url';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
@@ -34,9 +34,22 @@ import { injectMandateForms } from './mandate-forms';
   template: `
     <app-bank-accounts-template
       [navBarDetailsData]="navBarDetailsData"
-      [rows]="rows"
+      [showSkeletonAccounts]="!rows"
+      [showSkeletonMandates]="!rows"
+      [isUnavailable]="isUnavailable"
+      [mutualityAccountRowLargeData]="rows?.mutualityAccountRowLargeData"
+      [canEditBankMutualityAccount]="rows?.canEditBankMutualityAccount"
+      [mutualityMandateRowLargeData]="rows?.mutualityMandateRowLargeData"
+      [smaMandateRowLargeData]="rows?.smaMandateRowLargeData"
+      [hasSmaContract]="rows?.hasSmaContract"
+      [isMandateServiceAvailable]="rows?.isMandateServiceAvailable"
+      [readonly]="rows?.readonly"
+      [nightlyMaintenancePeriod]="rows?.maintenancePeriod"
       (modifyMutualityAccountEvent)="goToModifyMutualityBankAccount()"
-      (mandateClickedEvent)="goToMandate($event)"
+      (modifyMutualityMandateEvent)="goToMutualityMandate()"
+      (createMutualityMandateEvent)="goToMutualityMandate()"
+      (modifySmaMandateEvent)="goToSmaMandate()"
+      (createSmaMandateEvent)="goToSmaMandate()"
     />
   `,
 })
@@ -59,7 +72,8 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
     title: 'BANK-ACCOUNTS.TITLE',
     defaultBackUrl: MEMBER_FILE_BACK_URL,
   };
-  protected rows?: BankAccountsRows = LOADING_BANK_ACCOUNTS;
+  protected rows?: BankAccountsRows;
+  protected isUnavailable = false;
   private mandates: BankMandatesData = { items: [] };
 
   constructor() {
@@ -76,10 +90,10 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
   }
 
   protected goToModifyMutualityBankAccount(): void {
-    const { user, member } = this.memberContextService.memberContext()!;
+    const { user: connectedUser, member: targetUser } = this.memberContextService.memberContext()!;
     const change = () => {
       this.trackMandateOrAccount(MUTUALITY_MANDATE, GtmToolCategory.MANAGE_DATA, 'PERSONNAL-DATA');
-      return this.mobileBankAccountService.goToModifyBankAccount(user, member);
+      return this.mobileBankAccountService.goToModifyBankAccount(connectedUser, targetUser);
     };
     this.submit(change, {
       label: 'BankAccountsDetailsPage - goToModifyMutualityBankAccount() - err',
@@ -87,14 +101,23 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
     });
   }
 
-  protected goToMandate(type: MandateType): void {
+  protected goToMutualityMandate(): void {
+    this.goToMandate(MUTUALITY_MANDATE);
+  }
+
+  protected goToSmaMandate(): void {
+    this.goToMandate(SMA_MANDATE);
+  }
+
+  private goToMandate(type: MandateType): void {
     if (!this.isOnScreen) {
       return;
     }
     this.trackMandateOrAccount(type, GtmToolCategory.MANAGE_DATA, 'VIEW-BANK-MANDATE');
     const scope = scopeToShow(this.mandates, type, this.currentUserService.getUser()!.federation);
     if (scope) {
-      void this.navigateForward('/personal-data/view-bank-mandate', { queryParams: { scope } });
+      const queryParams: BankMandateQueryParams = { scope };
+      void this.navigateForward('/personal-data/view-bank-mandate', { queryParams });
     } else {
       this.trackMandateOrAccount(type, GtmToolCategory.CREATE_DATA, 'E-FORMS');
       this.openMandateForms(type);
@@ -106,7 +129,8 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
     if (!niss) {
       return;
     }
-    this.rows = LOADING_BANK_ACCOUNTS;
+    this.rows = undefined;
+    this.isUnavailable = false;
     const reads = forkJoin([
       this.membersService.getAllMemberInformation(niss),
       this.smaService.getPolicies(niss),
@@ -117,19 +141,21 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
       next: ([member, policies, mandates]) => {
         this.currentUserService.applyMemberInfo(niss, member);
         this.mandates = mandates;
-        this.rows = {
-          account: this.accountRow(member),
-          mandates: mandateRows(mandates, { isTitular: member.isTitular, hasSmaContract: !!policies?.activePolicyNum }),
-        };
+        this.rows = this.buildRows(member, !!policies?.activePolicyNum);
       },
-      error: () => (this.rows = undefined),
+      error: () => (this.isUnavailable = true),
     });
   }
 
-  private accountRow(member: MemberData): AccountRow {
+  private buildRows(member: MemberData, hasSmaContract: boolean): BankAccountsRows {
     const canEdit = this.bankAccountsService.canEditBankAccount(this.bankAccountsService.getValidBankAccount(member));
     const note = this.mobileBankAccountService.getExplanationNote(member);
-    return refundAccountRow(member, { canEdit, note }, this.translate);
+    return {
+      ...refundAccountRow(member, { canEdit, note }, this.translate),
+      ...mandateRows(this.mandates),
+      hasSmaContract,
+      readonly: !member.isTitular,
+    };
   }
 
   private trackMandateOrAccount(type: MandateType, ToolCategory: GtmToolCategory, ToolSubstepName: string): void {
