@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { ANNE, CHLOE, HUGO, JEAN, LUCAS, ODETTE, PIERRE, SOPHIE } from '../../local/national-numbers';
+import { ANNE, CHLOE, HUGO, JEAN, LEA, LUCAS, ODETTE, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { button, expectUsableByAll, modal, openFromHome, recordedSteps, screen, sentBodies } from './screens';
@@ -110,6 +110,28 @@ test('Anne orders a European card for Hugo', async ({ page, world }) => {
   expect(await sentBodies(world, /web-requests/)).toMatchObject([
     { stickerRequestTag: 'kelo-voy', webRequest: { description } },
   ]);
+});
+
+test("Anne has Léa's BIM certificate posted, and ends on the home page", async ({ page, world }) => {
+  await world.answer({ match: 'hadBim', body: { hasBIM: true } });
+  await openRoute(page, world, '/personal-data/bim', { selected: LEA });
+  await expect(page.getByText('Léa dispose de remboursements')).toBeVisible();
+  await page.goto('/personal-data/bim/certificates-order');
+  await page.getByRole('button', { name: 'Pour la commune' }).click();
+  await expect(addresses(page).getByText('Pour Léa M.')).toBeVisible();
+  await button(addresses(page), 'Commander').click();
+  await button(modal(page), 'Terminer').click();
+  await expect(page).toHaveURL(/\/home$/);
+  expect(await sentBodies(world, /web-requests/)).toMatchObject([
+    { stickerRequestTag: 'kelo-bim', webRequest: { description: expect.stringContaining(LEA) } },
+  ]);
+});
+
+test('A certificate form that comes empty is reported', async ({ page, world }) => {
+  await world.answer({ match: 'documents/cit$', body: '' });
+  await openRoute(page, world, '/scan-documents/how-to-get-document');
+  await askForForm(page, 'Ouvrier, employé ou chômeur', 'Imprimer le formulaire moi-même');
+  await expect(page.getByText('Une erreur est survenue')).toBeVisible();
 });
 
 test('Nothing can be ordered without an address, or when the address cannot be read', async ({ page, world }) => {

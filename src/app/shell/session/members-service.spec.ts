@@ -41,6 +41,16 @@ describe('MembersService', () => {
     }
   });
 
+  it("records a consent, which the signed-in member's details then show", async () => {
+    await signInWithItsme(gateway);
+    const date = new Date('2026-03-05T10:00:00Z');
+    await firstValueFrom(membersService.eConsent(ANNE, false, date));
+    expect(await firstValueFrom(membersService.getMemberDetails())).toMatchObject({
+      userId: ANNE,
+      eConsent: { isConsentGiven: false, signDate: date.toISOString() },
+    });
+  });
+
   it('reads one contact only from an answer that holds it alone, and otherwise the last of each type', async () => {
     await signInWithItsme(gateway);
     const contact = ['email', 'mobile', 'email'].map((type, index) => ({ type, value: `${index}` }));

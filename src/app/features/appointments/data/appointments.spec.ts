@@ -124,6 +124,42 @@ describe('at the gateway', () => {
     expect(await firstValueFrom(TestBed.inject(IcasService).getSitesOrServices(1))).toMatchObject([{ id: 1 }]);
   });
 
+  it('the types of places are listed all together, or one by its id', async () => {
+    const ids = async (id?: number) =>
+      (await firstValueFrom(TestBed.inject(IcasService).getAssignmentTypes(id))).map(type => type.id);
+    expect([await ids(), await ids(4)]).toEqual([[1, 3, 4, 5, 6], [4]]);
+  });
+
+  it("an area's name cannot add a parameter to the query", async () => {
+    await firstValueFrom(TestBed.inject(IRdvService).getAgencies('Namur&x=1'));
+    await firstValueFrom(TestBed.inject(IcasService).getSitesOrServices(1, 'Namur&x=1'));
+    expect((await gateway.requests(/areas-name/)).map(({ address }) => address.split('?')[1])).toEqual([
+      'areas-name=Namur%26x%3D1&is-active=true&not-for-physical-rdv=false',
+      'assignment-types-id=1&areas-name=Namur%26x%3D1',
+    ]);
+  });
+
+  it("the draft keeps the member's data until it is reset", () => {
+    const draft = TestBed.inject(IRdvService);
+    const read = () => [
+      draft.getNiss(),
+      draft.getName(),
+      draft.getFirstname(),
+      draft.getMail(),
+      draft.getMobile(),
+      draft.getFederationId(),
+    ];
+    draft.setNiss('1');
+    draft.setName('Dupont');
+    draft.setFirstname('Anne');
+    draft.setMail('a@b.be');
+    draft.setMobile('0470');
+    draft.setFederationId(319);
+    expect(read()).toEqual(['1', 'Dupont', 'Anne', 'a@b.be', '0470', 319]);
+    draft.resetValues();
+    expect(read()).toEqual(['', '', '', '', '', undefined]);
+  });
+
   it('the sign-off forgets the booking and the opened place', () => {
     const [iRdvService, icasService] = [TestBed.inject(IRdvService), TestBed.inject(IcasService)];
     iRdvService.setComment('Mon dos');
