@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
 import { ANNE, LEA } from '../../local/national-numbers';
-import { expectAccessible } from '../support/accessibility';
+import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { button, expectUsableByAll, modal, screen, sentBodies, watchOpenedLinks } from './screens';
+import { sentBodies, watchOpenedLinks } from '../support/outgoing';
+import { expectNoModal, modal, screen } from '../support/screen';
+import { button } from './screens';
 
 // These stories lead through many screens.
 test.slow();
@@ -43,7 +45,7 @@ test('Anne finds agencies by text and near Namur, and then the letter boxes', as
   await chooseType(page, 'Relais Velora');
   await expectUsableByAll(page);
   await page.keyboard.press('Escape');
-  await expect(modal(page)).toHaveCount(0);
+  await expectNoModal(page);
   await button(list(page), 'Agences Velora').click();
   await expect(modal(page).getByRole('radio', { name: 'Agences Velora' })).toBeChecked();
   await modal(page).getByText('Boîtes aux lettres').click();

@@ -1,25 +1,18 @@
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
-import { tapNotification } from '../incapacity/steps';
+import { lock, tapNotification } from '../support/absence';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { releaseAndWait, sentBodies, watchOpenedLinks } from '../support/outgoing';
+import { expectNoModal, modal, screen } from '../support/screen';
 import { typePin } from '../support/sign-in';
-import {
-  button,
-  expectUsableByAll,
-  modal,
-  openFromHome,
-  recordedSteps,
-  screen,
-  sentBodies,
-  watchOpenedLinks,
-} from './screens';
+import { button, openFromHome, recordedSteps } from './screens';
 
 // These stories lead through many screens.
 test.slow();
 
 const BOOKINGS = /^POST .*irdv\/meetings$/;
-const LONG_BREAK = 3_600_000;
 const UNAVAILABLE = 'Ces informations ne sont pas disponibles pour le moment.';
 
 const hub = (page: Page) => screen(page, 'contact-velora');
@@ -82,7 +75,7 @@ test('Anne books a meeting for Léa, and the hub lists exactly one more', async 
   await expect(modal(page).getByText('Aucun jour disponible pour cette agence')).toBeVisible();
   await expectUsableByAll(page);
   await button(modal(page), 'Sélectionner une autre agence').click();
-  await expect(modal(page)).toHaveCount(0);
+  await expectNoModal(page);
   await expectUsableByAll(page);
   await agencies.getByRole('searchbox').fill('liege');
   await expect(agencies.locator('app-row-large')).toHaveText([/Agence Liège/]);
@@ -174,7 +167,7 @@ test.describe('When a booking does not go smoothly', () => {
     await confirm(page);
     await button(modal(page), "C'est compris").click();
     await expect(button(summary(page), 'Suivant')).toBeEnabled();
-    await expect(modal(page)).toHaveCount(0);
+    await expectNoModal(page);
     await expect(page).toHaveURL(/confirmation-rendezvous$/);
   });
 
@@ -211,7 +204,7 @@ test.describe('When a booking does not go smoothly', () => {
     await world.answer({ match: 'availabilities', status: 404, code: 'NOT_FOUND' });
     await button(summary(page), '09:30').click();
     await expect(slots(page).getByText(UNAVAILABLE)).toBeVisible();
-    await expect(modal(page)).toHaveCount(0);
+    await expectNoModal(page);
   });
 });
 
@@ -254,13 +247,8 @@ test.describe('On a phone', () => {
     const booking = await world.hold({ match: BOOKINGS.source });
     await confirm(page);
     await booking.arrived();
-    await phone.pause();
-    await page.clock.setSystemTime(Date.now() + LONG_BREAK);
-    await phone.resume();
-    await expect(page).toHaveURL(/unlock$/);
-    const answered = page.waitForResponse(/irdv\/meetings$/);
-    await booking.release();
-    await answered;
+    await lock(page, phone);
+    await releaseAndWait(page, booking, /irdv\/meetings$/);
 
     // A dialog over the keypad would take these taps.
     await typePin(page);

@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test';
 import { ODETTE } from '../../local/national-numbers';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { sentBodies, watchOpenedLinks } from '../support/outgoing';
+import { modal, screen } from '../support/screen';
 import { signInWithPassword } from '../support/sign-in';
-import { button, expectUsableByAll, modal, screen, sentBodies, watchOpenedLinks } from './screens';
+import { button } from './screens';
 
 // These stories lead through many screens.
 test.slow();

@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
 import { ANNE, CHLOE, HUGO, JEAN, LEA, LUCAS, ODETTE, PIERRE, SOPHIE } from '../../local/national-numbers';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { button, expectUsableByAll, modal, openFromHome, recordedSteps, screen, sentBodies } from './screens';
+import { sentBodies } from '../support/outgoing';
+import { modal, screen } from '../support/screen';
+import { button, openFromHome, recordedSteps } from './screens';
 
 // These stories lead through many screens.
 test.slow();

@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA } from '../../local/national-numbers';
+import { lock } from '../support/absence';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { recordedEvents, releaseAndWait } from '../support/outgoing';
 import type { Phone } from '../support/phone';
+import { expectNoModal } from '../support/screen';
 import { signIn, storedOn, typePin } from '../support/sign-in';
 import {
   ALL_FORMS,
@@ -28,13 +31,6 @@ const NOT_TAKEN = 'Une erreur est survenue à la création du document';
 const SENT = 'Demande de remboursement envoyée';
 const answer = (page: Page, name: string) =>
   page.locator('ion-modal').getByRole('button', { name, exact: true }).click();
-
-async function lock(page: Page, phone: Phone): Promise<void> {
-  await phone.pause();
-  await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 901_000));
-  await phone.resume();
-  await expect(page).toHaveURL(/\/unlock$/);
-}
 
 /** Drags the page from its left edge to the right one. */
 async function swipeBack(page: Page): Promise<void> {
@@ -155,7 +151,7 @@ test('The lock costs no answer, and a form that could not be sent is sent again'
 
   // The lock closes the confirmation. It comes back after the PIN, and the form that was sent does not.
   await lock(page, phone);
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
   await expect(page).toHaveURL(/\/unlock$/);
   await typePin(page);
   await expect(page.getByText(SENT)).toBeVisible();
@@ -233,7 +229,7 @@ test.describe('A form that is on its way when the app locks', () => {
     await answer(page, 'Terminer');
     await openOsteopathyFromHome(page);
     await expect(box(page, 'Montant payé')).toHaveValue('');
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
   }
 
   test.beforeEach(async ({ page, phone, world }) => {
@@ -244,9 +240,7 @@ test.describe('A form that is on its way when the app locks', () => {
   test('is confirmed only after the PIN', async ({ page, phone, world }) => {
     const submission = await world.hold({ match: SUBMISSION });
     await sendAndLock(page, phone, submission);
-    const answered = page.waitForResponse(/eformdocuments/);
-    await submission.release();
-    await (await answered).finished();
+    await releaseAndWait(page, submission, /eformdocuments/);
 
     // A dialog over the keypad would take these taps.
     await typePin(page);
@@ -281,7 +275,7 @@ test('A swipe back does nothing while a form is being sent, and asks about the d
   await submission.release();
   await expect(page.getByText(NOT_TAKEN)).toBeVisible();
   await answer(page, 'OK');
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
   await expect(page).toHaveURL(/\/e-forms\/forms$/);
 
   await swipeBack(page);
@@ -317,9 +311,7 @@ test('A draft that was on its way when the app locked opens after the PIN', asyn
   await button(page, 'Sauvegarder le brouillon').click();
   await draft.arrived();
   await lock(page, phone);
-  const answered = page.waitForResponse(/eforms\/102/);
-  await draft.release();
-  await (await answered).finished();
+  await releaseAndWait(page, draft, /eforms\/102/);
 
   await typePin(page);
   await next(page, 'Votre achat');
@@ -409,7 +401,7 @@ test('Analytics hears the steps of a form, and none of its answers', async ({ pa
   await fillCare(page);
   await goToSummary(page);
   await send(page, world);
-  const events = await page.evaluate(() => (window as never as { dataLayer: Record<string, string>[] }).dataLayer);
+  const events = await recordedEvents(page);
   const steps = events.filter(({ Tool_Functionality }) => Tool_Functionality === 'EForms details');
   expect(steps).toMatchObject([
     { eFormsID: '101', Tool_Step_Name: 'Next', Tool_Step: '2' },

@@ -1,7 +1,8 @@
 import { field, script } from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
-import { expectAccessible, expectFitsWithLargeText } from '../support/accessibility';
+import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { expectNoModal } from '../support/screen';
 import { signIn } from '../support/sign-in';
 import {
   ALL_FORMS,
@@ -59,7 +60,7 @@ test('Jean finds a form by a keyword, fills it, checks the summary and sends it'
   await expect(page.getByText(/par e-mail à jean.*@/i)).toBeVisible();
   await button(page, 'Terminer').click();
   await expect(page).toHaveURL(/\/home$/);
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
 });
 
 test('A skipped answer shows in the summary, and "Modifier" leads to its message', async ({ page, world }) => {
@@ -175,7 +176,7 @@ test('A day is chosen in the calendar, and a cancelled calendar changes nothing'
   await box(page, 'Date de la séance').fill('15/05/2024');
   await button(page, 'Choisir dans le calendrier').click();
   await button(page, 'Annuler').click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
   await expect(box(page, 'Date de la séance')).toHaveValue('15/05/2024');
 
   await button(page, 'Choisir dans le calendrier').click();
@@ -293,29 +294,25 @@ test("A definition may use the forms library's own names for a switch, a slider 
 
 test('The form, its open lists, its help and its summary can be used by everybody', async ({ page, world }) => {
   test.slow();
-  async function check(): Promise<void> {
-    await expectAccessible(page);
-    await expectFitsWithLargeText(page);
-  }
   await openForm(page, world, 'Ostéopathie');
   await box(page, 'Date de la séance').fill('3104');
   await box(page, 'Ostéopathe').fill('mar');
   await expect(page.getByRole('option')).toHaveCount(25);
   await page.keyboard.press('ArrowDown');
-  await check();
+  await expectUsableByAll(page);
   await page.keyboard.press('Enter');
 
   await next(page, 'Origine des soins');
   await openBlock(page, 'Compte de remboursement');
-  await check();
+  await expectUsableByAll(page);
   await next(page, 'Vos documents');
-  await check();
+  await expectUsableByAll(page);
   await button(page, 'Quelle attestation ?').click();
   await expect(page.getByText('Demandez un duplicata')).toBeVisible();
   await page.locator('ion-modal').getByRole('button', { name: 'Fermer' }).click();
   await next(page, 'Récapitulatif');
-  await check();
+  await expectUsableByAll(page);
 
   await openForm(page, world, 'mes cotisations', { list: ALL_FORMS });
-  await check();
+  await expectUsableByAll(page);
 });

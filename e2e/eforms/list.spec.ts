@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, PIERRE, SOPHIE } from '../../local/national-numbers';
-import { expectAccessible, expectFitsWithLargeText } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { expectNoModal } from '../support/screen';
 import { ALL_FORMS, REFUND_FORMS, box, button, listRow, next } from './steps';
 
 const LOAD_ERROR = 'Un problème de chargement du formulaire est survenu!';
@@ -14,8 +15,7 @@ test('Forms and benefits stand in one alphabetical list, which a search and a fi
 }) => {
   await openRoute(page, world, REFUND_FORMS, { niss: JEAN });
   await expect(rows(page)).toContainText(['Autres soins', 'Club de sport', 'Contraception', 'Logopédie', 'Lunettes']);
-  await expectAccessible(page);
-  await expectFitsWithLargeText(page);
+  await expectUsableByAll(page);
   await page.getByRole('searchbox').fill('BEBE');
   await expect(rows(page)).toHaveText([/Prime de naissance/]);
 
@@ -58,7 +58,7 @@ test('A draft that cannot be deleted opens nothing; one that is already gone cou
   await button(page, 'Nouvelle demande').click();
   await expect(page.getByText(LOAD_ERROR)).toBeVisible();
   await button(page, 'OK').click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
   await expect(listRow(page, 'Lunettes')).toContainText('Brouillon en cours');
 
   await world.answer({ match: 'DELETE .*eformdocuments', status: 404, code: 'NOT_FOUND' });
@@ -90,7 +90,7 @@ test.describe('The only form of a list that selects automatically', () => {
     await phone.pressBack();
     await page.locator('ion-modal').getByRole('button', { name: 'Sauvegarder le brouillon' }).click();
     await expect(listRow(page, 'Certificat')).toContainText('Brouillon en cours');
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
     await expect(page).toHaveURL(/\/e-forms\/forms-list$/);
 
     await phone.pressBack();

@@ -4,6 +4,7 @@ import { JEAN } from '../../local/national-numbers';
 import type { StandIns } from '../../local/stand-ins';
 import { expect } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { sentBodies } from '../support/outgoing';
 
 export const REFUND_FORMS = '/e-forms/refund-forms-list';
 export const ALL_FORMS = '/e-forms/forms-list';
@@ -70,8 +71,8 @@ export async function goToSummary(page: Page): Promise<void> {
 
 /** The values of each form that the gateway was sent. */
 export async function sentValues(world: StandIns): Promise<Record<string, unknown>[]> {
-  const requests = await world.requests(new RegExp(SUBMISSION));
-  return requests.map(({ body }) => (body as { form: Record<string, unknown> }).form);
+  const bodies = await sentBodies(world, new RegExp(SUBMISSION));
+  return bodies.map(body => (body as { form: Record<string, unknown> }).form);
 }
 
 export async function send(page: Page, world: StandIns): Promise<Record<string, unknown>> {

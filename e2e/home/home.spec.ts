@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 import warnings from '../../local/data/cloud/sample-warnings.json' with { type: 'json' };
 import { EMMA, JEAN, SOPHIE } from '../../local/national-numbers';
+import { PORTAL, lock, tapNotification } from '../support/absence';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
-import type { Phone } from '../support/phone';
+import { releaseAndWait } from '../support/outgoing';
+import { pathOf } from '../support/screen';
 import { rememberMember, signIn, typePin } from '../support/sign-in';
 
-const PORTAL = 'https://portal-acc.velora.example/FR/';
-
-const pathOf = (page: Page) => new URL(page.url()).pathname;
 const home = (page: Page) => page.locator('app-home');
 const card = (page: Page, text: string | RegExp) => home(page).getByText(text, { exact: true }).first();
 
@@ -189,18 +188,13 @@ test.describe('A communication', () => {
 
   test('opens from its notification, or the home page opens if it is gone', async ({ page, phone, world }) => {
     await signIn(page, phone, world, SOPHIE);
-    const tapNotification = async () => {
-      await phone.pause();
-      await phone.tapNotification(`${PORTAL}urgentCommunication`);
-      await phone.resume();
-    };
-    await tapNotification();
+    await tapNotification(phone, 'urgentCommunication');
     await expect(page.getByRole('heading', { name: 'Nos agences sont fermées ce vendredi' })).toBeVisible();
     await page.getByRole('button', { name: "C'est compris !" }).click();
     await expect(page).toHaveURL(/\/home$/);
 
     await world.answer({ match: 'hometiles', body: {} });
-    await tapNotification();
+    await tapNotification(phone, 'urgentCommunication');
     await expect.poll(() => world.requests(/hometiles/)).toHaveLength(3);
     await expect(page).toHaveURL(/\/home$/);
     await expect(card(page, 'Contacter Velora')).toBeVisible();
@@ -235,25 +229,17 @@ test.describe('Before the home page opens, a member', () => {
 test.describe('After the lock', () => {
   test.beforeEach(({ page }) => page.clock.install());
 
-  async function leaveForLong(page: Page, phone: Phone, meanwhile?: () => Promise<void>): Promise<void> {
-    await phone.pause();
-    await page.clock.fastForward(901_000);
-    await meanwhile?.();
-    await phone.resume();
-    await expect(page).toHaveURL(/\/unlock$/);
-  }
-
   test('the page that was open opens again, once', async ({ page, phone, world }) => {
     await signIn(page, phone, world);
     await card(page, 'Mes documents').click();
     await expect(page).toHaveURL(/\/demands\/order-documents$/);
-    await leaveForLong(page, phone);
+    await lock(page, phone);
     await typePin(page);
     await expect(page).toHaveURL(/\/demands\/order-documents$/);
 
     await page.goBack();
     await expect(card(page, 'Mes documents')).toBeVisible();
-    await leaveForLong(page, phone);
+    await lock(page, phone);
     await typePin(page);
     await expect(card(page, 'Mes documents')).toBeVisible();
     await expect(page).toHaveURL(/\/home$/);
@@ -270,7 +256,7 @@ test.describe('After the lock', () => {
     await page.goto('/unlock');
     await typePin(page);
     await expect(page).toHaveURL(/\/onboarding\/analytics$/);
-    await leaveForLong(page, phone);
+    await lock(page, phone);
     await typePin(page);
     await page.getByRole('button', { name: 'Ne pas participer' }).click();
     await expect(card(page, 'Contacter Velora')).toBeVisible();
@@ -282,7 +268,7 @@ test.describe('After the lock', () => {
     await signIn(page, phone, world);
     await card(page, 'Mes documents').click();
     await expect(page).toHaveURL(/\/demands\/order-documents$/);
-    await leaveForLong(page, phone, () => phone.tapNotification(`${PORTAL}sma-payment-in-order`));
+    await lock(page, phone, 'sma-payment-in-order');
     await typePin(page);
     await expect(page).toHaveURL(/\/personal-data\/sma\/hub-people-suffixes$/);
     await page.goBack();
@@ -305,16 +291,9 @@ test.describe('After the lock', () => {
     await page.goto('/unlock');
     await typePin(page);
     await onboarding.arrived();
-    await phone.pause();
-    // Unlike `fastForward`, this does not run past the request's time-out.
-    await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 901_000));
-    await phone.tapNotification(`${PORTAL}sma-payment-in-order`);
-    await phone.resume();
-    await expect(page).toHaveURL(/\/unlock$/);
+    await lock(page, phone, 'sma-payment-in-order');
 
-    const answered = page.waitForResponse(/onboarding$/);
-    await onboarding.release();
-    await (await answered).finished();
+    await releaseAndWait(page, onboarding, /onboarding$/);
     // The late answer has neither opened the link nor used it up.
     await typePin(page);
     await expect(page).toHaveURL(/\/personal-data\/sma\/hub-people-suffixes$/);

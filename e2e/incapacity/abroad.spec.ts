@@ -2,11 +2,14 @@ import { readFile } from 'node:fs/promises';
 import { inflateSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
+import { recordedEvents } from '../support/outgoing';
+import { expectRoute, shown, tap } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { expectReadableByAll, expectRoute, shown, tap, tapNotification } from './steps';
 
 // Most stories check several screens in both themes.
 test.slow();
@@ -29,12 +32,9 @@ async function fillStayInBelgium(page: Page): Promise<void> {
 }
 
 /** The analytics steps about a stay abroad that were sent to the tag manager. */
-function recordedSteps(page: Page): Promise<string[]> {
-  return page.evaluate(() =>
-    ((window as never as { dataLayer?: Record<string, string>[] }).dataLayer ?? [])
-      .filter(event => event['Tool_Name'] === 'Holidays')
-      .map(event => `${event['Tool_Functionality']}: ${event['Tool_Step']}`),
-  );
+async function recordedSteps(page: Page): Promise<string[]> {
+  const events = await recordedEvents(page, 'Holidays');
+  return events.map(event => `${event['Tool_Functionality']}: ${event['Tool_Step']}`);
 }
 
 /** The texts that a PDF draws in a standard font. */
@@ -52,7 +52,7 @@ test('Anne declares a long stay, which is confirmed only once the fund has it', 
   await signIn(page, phone, world, ANNE);
   await shown(page, 'Vous partez quelques jours').click();
   await expectRoute(page, '/abroad-vacation/indemnity-notify-vacation');
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, 'Je pars pendant mon incapacité');
   await expect(page.locator('app-list-countries app-row-large').last()).toHaveText('Belgique');
   await chooseCountry(page, 'Maroc');
@@ -65,7 +65,7 @@ test('Anne declares a long stay, which is confirmed only once the fund has it', 
   await expect(shown(page, 'Votre séjour dure plus de 3 mois')).toBeVisible();
   await expect(page.getByRole('link', { name: 'En savoir plus' })).toHaveAttribute('target', '_blank');
   await page.getByRole('radio', { name: 'Travail' }).check();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   await world.answer({ match: NOTICES.source, status: 404, code: 'NOT_FOUND', times: 1 });
   await confirm.click();
@@ -82,7 +82,7 @@ test('Anne declares a long stay, which is confirmed only once the fund has it', 
   await held.release();
   await expect(shown(page, 'Nous avons bien reçu les informations')).toBeVisible();
   await expectRoute(page, '/abroad-vacation/indemnity-prepare-vacation');
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   const notices = await world.requests(NOTICES);
   expect(notices).toHaveLength(2);
@@ -154,14 +154,14 @@ test('Anne finds Équateur without its accent, and changes her e-mail address on
   await openRoute(page, world, LIST);
   await expect(page.getByRole('button', { name: 'France' })).toBeVisible();
   expect(await world.requests(/^GET .*v1\/countries/)).toHaveLength(1);
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await page.getByRole('searchbox').fill('atlantide');
   await expect(shown(page, 'Aucun résultat')).toBeVisible();
 
   await chooseCountry(page, 'Équateur', 'equateur');
   await expectRoute(page, '/abroad-vacation/country-details');
   await expect(shown(page, 'Pas de couverture par Velora')).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, 'Comment couvrir mon voyage');
   await expect(shown(page, 'une éventuelle assurance personnelle')).toBeVisible();
   await tap(page, "C'est compris");
@@ -229,13 +229,13 @@ test("Anne shows and downloads a child's card, and orders one for the child who 
   await openRoute(page, world, LIST);
   await chooseCountry(page, 'Espagne');
   await expectRoute(page, '/abroad-vacation/country-details');
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, 'Léa Martin');
   await expectRoute(page, '/abroad-vacation/show-ceam-card');
   await expect(page.locator('#LASTNAME')).toHaveText('Wałęsa-Muñoz');
   await expect(page.locator('#NISS')).toHaveText(LEA);
   await expect(page.getByRole('button', { name: 'Commander la carte au format papier' })).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   await page.route('**/ceam-vierge-v1.pdf', route => route.fulfill({ body: 'no PDF' }), { times: 1 });
   await tap(page, 'Télécharger');
@@ -266,7 +266,7 @@ test('A member without a card gets the countries above home, but a late answer m
 }) => {
   await openRoute(page, world, '/abroad-vacation/members-list-ceam');
   await expect(shown(page, 'Pas de carte')).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   const held = await world.hold({ match: 'GET .*europeancards', body: {} });
   await tap(page, 'Anne Dupont (Moi)');
   await held.arrived();

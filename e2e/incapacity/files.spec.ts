@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test';
 import { addDays, addWeeks, format } from 'date-fns';
 import { ANNE, JEAN, PIERRE, SOPHIE } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { expectRoute, shown, tap } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { expectReadableByAll, expectRoute, shown, tap, tapNotification } from './steps';
 
 // Most stories check several screens in both themes.
 test.slow();
@@ -27,7 +29,7 @@ test('Anne opens her current file from home, and reads its period and her coming
   await shown(page, 'Ma prise en charge par Velora').click();
   await expectRoute(page, '/indemnity/take-over');
   await expect(shown(page, 'MàF : Limite de dépenses')).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   await tap(page, /^Incapacité de travail Jusqu'au/);
   await expectRoute(page, '/indemnity/details');
@@ -35,7 +37,7 @@ test('Anne opens her current file from home, and reads its period and her coming
   await expect(heading(page, 'Paiements à venir')).toBeVisible();
   await expect(shown(page, day(addDays(new Date(), 6)))).toBeVisible();
   await expect(page.getByRole('button', { name: 'Afficher tout' })).toBeHidden();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   const asked = (await world.requests(/^GET .*cifws/)).map(({ address }) => address);
   expect(asked).toEqual([...new Set(asked)]);
 
@@ -45,11 +47,11 @@ test('Anne opens her current file from home, and reads its period and her coming
 
   await page.getByRole('button', { name: 'Comment est calculée mon incapacité' }).dblclick();
   await expect(page.locator('app-guaranteed-salary-info')).toHaveCount(1);
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, "Prolonger l'incapacité");
   await expectRoute(page, '/indemnity/extend-incapacity');
   await expect(page.getByRole('dialog')).toBeHidden();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, "J'ai un certificat médical");
   await expect(page).toHaveURL(/\/e-forms\//);
 });
@@ -57,7 +59,7 @@ test('Anne opens her current file from home, and reads its period and her coming
 test('Jean has no file, and is told so only when the gateway has said it', async ({ page, world }) => {
   await openRoute(page, world, '/indemnity', { niss: JEAN });
   await expect(shown(page, "vous n'avez pas d'incapacité en cours")).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   await world.answer({ match: 'cifws', status: 404, code: 'NOT_FOUND' });
   await page.reload();
@@ -89,7 +91,7 @@ test('Sophie reads which documents are awaited, all her coming payments, and a f
   await tap(page, /^Congé de maternité/);
   await expectRoute(page, '/indemnity/details');
   await expect(shown(page, /Demandés le .*, pas encore reçus/)).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, 'Plus d’options');
   await expect(heading(page, 'Vous avez plusieurs employeurs')).toBeVisible();
   await closeDialog(page);
@@ -105,21 +107,21 @@ test('Pierre, who is self-employed, reads his waiting period and the documents t
   await expectRoute(page, '/indemnity/details');
   await expect(shown(page, 'La feuille de renseignements')).toBeVisible();
   await expect(shown(page, `Du ${day(addDays(new Date(), -5))} au ${day(addDays(new Date(), 1))}`)).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 });
 
 test('Anne opens a payment of a former file, and gets its receipt', async ({ page, phone, world }) => {
   await openRoute(page, world, '/indemnity/take-over', { phone });
   await tap(page, "Voir l'historique");
   await expectRoute(page, '/indemnity/history');
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, /^Incapacité de travail/);
   await expect(shown(page, 'Vous étiez en')).toBeVisible();
   await tap(page, /^Indemnités d/);
   await expectRoute(page, '/indemnity/refund-detail');
   await expect(heading(page, 'Pour Anne Dupont')).toBeVisible();
   await expect(heading(page, '892.3 €')).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   await world.answer({ match: 'GET .*receipt', status: 404, code: 'NOT_FOUND', times: 1 });
   await tap(page, 'Obtenir la quittance');
@@ -187,7 +189,7 @@ test('With one file on screen, a notification about another shows that other fil
   await tapNotification(phone, 'indemLiassOkTL/5004');
   await expect(heading(page, 'Congé de naissance')).toBeVisible();
   await expectRoute(page, '/indemnity/details');
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   await tapNotification(phone, 'indemCitKoWarn/5009');
   await expect(shown(page, 'Données manquantes')).toBeVisible();
@@ -219,7 +221,7 @@ test('A file that fails late moves nobody, and is read again when the member com
   await held.release();
   await world.answerAsUsual();
   await expect(shown(page, "Frais d'obsèques")).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
 
   await tap(page, 'Retour');
   await expect(shown(page, 'Vous étiez en')).toBeVisible();
@@ -234,7 +236,7 @@ test('Sophie reads why her certificate was refused, and reaches a question that 
   await shown(page, 'Problème de certificat').click();
   await expectRoute(page, '/indemnity/explanation-certificate-refused');
   await expect(shown(page, 'Diagnostic manquant')).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, 'En savoir plus');
   await expect(heading(page, 'Pourquoi mon certificat a-t-il été refusé')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Contactez Velora' })).toBeHidden();
@@ -263,14 +265,14 @@ test('A page that has lost its file to a reload leads home', async ({ page, worl
 test('Without a certificate, a member follows the pages to the paper form', async ({ page, world }) => {
   await openRoute(page, world, '/scan-documents/nowhere');
   await expectRoute(page, '/scan-documents/medical-consultation');
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, "Je n'ai pas de certificat médical");
   await expectRoute(page, '/scan-documents/certificate-medical-is-necessary');
   await expect(shown(page, 'Avenue des Tilleuls 105')).toBeVisible();
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, 'Recevoir un document à compléter');
   await expectRoute(page, '/scan-documents/get-document-to-complete');
-  await expectReadableByAll(page);
+  await expectUsableByAll(page);
   await tap(page, 'Recevoir le document');
   await expectRoute(page, '/scan-documents/how-to-get-document');
 });

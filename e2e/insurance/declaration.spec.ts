@@ -1,10 +1,13 @@
 import type { Page } from '@playwright/test';
 import { ANNE, CHLOE, JEAN, LEA, PIERRE, SOPHIE } from '../../local/national-numbers';
-import { expectRoute, tapNotification } from '../incapacity/steps';
-import { button, expectNoModal, expectReadable, text } from '../personal-data/screens';
+import { button } from '../personal-data/screens';
+import { tapNotification } from '../support/absence';
+import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
+import { recordedEvents } from '../support/outgoing';
+import { expectNoModal, expectRoute, text } from '../support/screen';
 
 const ENTRY = '/hospitalization-declaration';
 const SENDING = /smahospitalizationdeclaration/;
@@ -69,7 +72,7 @@ test('Anne declares a stay for Léa, and exactly one declaration arrives', async
   expect(await world.requests(SENDING)).toMatchObject([
     { body: { smaHospitalizationDeclaration: { niss: LEA, hasExternalInsurance: true, hospitalization } } },
   ]);
-  const events = await page.evaluate(() => JSON.stringify((window as { dataLayer?: unknown }).dataLayer));
+  const events = JSON.stringify(await recordedEvents(page));
   expect(events).toContain('Declaration sent');
   expect(events).not.toMatch(/Coteaux|"Autre"/);
 });

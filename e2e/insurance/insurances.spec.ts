@@ -1,21 +1,16 @@
-import type { Page } from '@playwright/test';
 import { LUCAS, PAUL, PIERRE, SOPHIE } from '../../local/national-numbers';
-import { button, expectNoModal, expectReadable, text } from '../personal-data/screens';
+import { button } from '../personal-data/screens';
+import { PORTAL } from '../support/absence';
+import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
+import { expectNoModal, press, text } from '../support/screen';
 import { signIn } from '../support/sign-in';
 
 const FILE = '/personal-data/details';
-const PORTAL = 'https://portal-acc.velora.example/FR/';
 const REPORT = "J'ai effectué le virement";
 const DETAILS = '/personal-data/sma/sma-payment-details?policyNum=0198240&coverages=dentalCoverage&communication=';
-
-/** During a transition both pages have their back button. */
-async function back(page: Page): Promise<void> {
-  await expect(button(page, 'Retour')).toHaveCount(1);
-  await button(page, 'Retour').click();
-}
 
 /** A link brings the app back to the front. */
 async function followPaymentLink(phone: Phone, situation: string): Promise<void> {
@@ -37,22 +32,22 @@ test('Sophie opens three insurances: under formal notice, waiting and ended', as
   await expect(text(page, "Nuitée d'un parent")).toBeVisible();
   await button(page, 'Voir mon contrat').click();
   await expectReadable(page, '0204518');
-  await back(page);
+  await press(page, 'Retour');
   await expect(button(page, 'Afficher tout')).toBeVisible();
   expect(await world.requests(/invoices/)).toHaveLength(1);
 
-  await back(page);
+  await press(page, 'Retour');
   await button(page, 'Assurance Dentaire').click();
   await button(page, 'Pourquoi ce délai').click();
   await expectReadable(page, "Début du stage d'attente");
   await expect(text(page, /^\d\d\/\d\d\/\d{4}$/)).toHaveCount(2);
   await button(page, 'Contactez Velora').click();
   await expect(button(page, 'Envoyer un message')).toBeVisible();
-  await back(page);
+  await press(page, 'Retour');
   await button(page, "C'est compris").click();
   await expect(button(page, 'Voir mon contrat')).toBeVisible();
 
-  await back(page);
+  await press(page, 'Retour');
   await button(page, 'Assurance Maladies Graves').click();
   await expectReadable(page, "Vous n'avez pas d'assurance maladies graves");
   await button(page, 'Contactez Velora').click();
@@ -91,7 +86,7 @@ test('each payment card and each payment link opens the hub with its own situati
     await page.locator('app-card-alert', { hasText: card }).getByText('Payer', { exact: true }).click();
     await expect(button(page, amount)).toBeVisible();
     await expect(page.getByRole('heading', { name: title })).toBeVisible();
-    await back(page);
+    await press(page, 'Retour');
   }
   for (const [, link, title, amount] of situations) {
     await followPaymentLink(phone, link);
@@ -138,9 +133,9 @@ test('Sophie chooses a transfer from the list, and the hub then shows less to pa
   await page.getByRole('button', { name: /Assurance dentaire.*30/ }).click();
   await button(page, REPORT).click();
   await expect(text(page, 'Virement signalé comme effectué')).toBeVisible();
-  await back(page);
+  await press(page, 'Retour');
   await expect(button(page, '107.6 €')).toBeVisible();
-  await back(page);
+  await press(page, 'Retour');
   await expect(button(page, '10.1 € à payer')).toBeVisible();
 });
 
@@ -193,7 +188,7 @@ test('a payment link with nothing due leads to the contact page, and back from t
   await signIn(page, phone, world);
   await followPaymentLink(phone, 'formal-notice');
   await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
-  await back(page);
+  await press(page, 'Retour');
   await expect(page).toHaveURL(/\/home$/);
 });
 

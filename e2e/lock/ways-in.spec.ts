@@ -1,15 +1,14 @@
 import type { Page } from '@playwright/test';
 import { ANNE, EMMA } from '../../local/national-numbers';
 import type { StandIns } from '../../local/stand-ins';
-import { watchOpenedLinks } from '../appointments/screens';
-import { tap } from '../incapacity/steps';
+import { LONG_BREAK, PORTAL, comeBackAfter, lock, moveClock } from '../support/absence';
 import { expect, test } from '../support/app';
+import { releaseAndWait, watchOpenedLinks } from '../support/outgoing';
 import type { Phone } from '../support/phone';
+import { expectNoModal, tap } from '../support/screen';
 import { PIN, goWithoutReload, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
 
-const PORTAL = 'https://portal-acc.velora.example/FR/';
 const HOUR = 3_600_000;
-const LONG_BREAK = 901_000;
 
 interface Scene {
   page: Page;
@@ -18,22 +17,6 @@ interface Scene {
 }
 
 const pad = (page: Page) => page.locator('app-unlock app-code-pin');
-
-/** `setSystemTime` fires no timers, so a request that is held does not run into its time-out. */
-async function moveClock(page: Page, milliseconds: number): Promise<void> {
-  await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + milliseconds);
-}
-
-async function comeBackAfter({ page, phone }: Scene, milliseconds: number): Promise<void> {
-  await phone.pause();
-  await moveClock(page, milliseconds);
-  await phone.resume();
-}
-
-async function lock(scene: Scene): Promise<void> {
-  await comeBackAfter(scene, LONG_BREAK);
-  await expect(pad(scene.page)).toBeVisible();
-}
 
 async function openContactByErrorLink({ page, phone }: Scene): Promise<void> {
   await phone.openLink(`${PORTAL}its-me-login?error=x`);
@@ -53,15 +36,9 @@ async function lockUnderWarning(scene: Scene, button: { action: string; target?:
   const times = { startWarning: start, startMaintenance: start, endMaintenance: end };
   const actions = [{ ...button, contentText: 'Par ici' }];
   await scene.world.putCollection('warnings', [{ ...times, disabledPages: ['unlock'], actions }]);
-  await comeBackAfter(scene, LONG_BREAK);
+  await comeBackAfter(scene.page, scene.phone, LONG_BREAK);
   await expect(scene.page.getByRole('button', { name: 'Par ici' })).toBeVisible();
   await scene.world.putCollection('warnings', []);
-}
-
-async function releaseAndWait(page: Page, held: { release(): Promise<unknown> }, url: RegExp): Promise<void> {
-  const answered = page.waitForResponse(url);
-  await held.release();
-  await (await answered).finished();
 }
 
 /** The unlock page is all there is. */
@@ -76,7 +53,7 @@ async function expectLocked({ page, phone }: Scene): Promise<void> {
 /** Each begins on Anne's home page. */
 const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
   'the contact page of an error link, then home': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await openContactByErrorLink(scene);
     await goWithoutReload(scene.page, '/home');
   },
@@ -88,20 +65,20 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
     await goWithoutReload(scene.page, '/terms-and-conditions');
   },
   'two quick taps on "Fermer" of an error card': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await scene.phone.openLink(`${PORTAL}error`);
     await tapCloseTwice(scene.page);
   },
   'one step back in the history': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await scene.page.goBack();
   },
   'a step in the history to the sign-in page, which would erase the PIN': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await goWithoutReload(scene.page, '/its-me-login');
   },
   'the page that chooses a new PIN': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await goWithoutReload(scene.page, '/create-pin-code');
   },
   'the unlock page of an open app, then a step back': async ({ page }) => {
@@ -128,7 +105,7 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
   'a link over a warning': async scene => {
     await lockUnderWarning(scene, { action: 'CONTACT' });
     await scene.phone.openLink(`${PORTAL}redirect/refunds/refunds-list`);
-    await comeBackAfter(scene, 1000);
+    await comeBackAfter(scene.page, scene.phone, 1000);
     await tap(scene.page, "C'est compris !");
     await expectLocked(scene);
     expect(await scene.world.requests(/refunds\?/)).toEqual([]);
@@ -141,12 +118,12 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
     await page.reload();
   },
   'a reload on an unknown page': ({ page }) => page.goto('/nowhere'),
-  'a clock that is put back': scene => comeBackAfter(scene, -HOUR),
+  'a clock that is put back': scene => comeBackAfter(scene.page, scene.phone, -HOUR),
   'an error link over an open modal': async scene => {
     await openSignOffQuestion(scene.page);
     await scene.phone.openLink(`${PORTAL}error`);
     await expect(scene.page.locator('app-error-tags')).toBeVisible();
-    await lock(scene);
+    await lock(scene.page, scene.phone);
   },
   '"Réessayer", an hour after the right PIN was typed': scene => retryUnlock(scene, () => moveClock(scene.page, HOUR)),
   'the same with the clock put back': scene =>
@@ -155,16 +132,16 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
       await moveClock(scene.page, -HOUR);
     }),
   'the contact page, with a matrix parameter and a query on the way home': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await openContactByErrorLink(scene);
     await goWithoutReload(scene.page, '/home;unlock=1?next=/unlock#/contact');
   },
   'an open page with home in a second outlet': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await goWithoutReload(scene.page, '/home(other:contact)');
   },
   'a return from itsme or the federal service that nobody waits for': async scene => {
-    await lock(scene);
+    await lock(scene.page, scene.phone);
     await scene.phone.openLink(`${PORTAL}its-me-login?code=a&refreshtoken=b`);
     await scene.phone.openLink(`${PORTAL}its-me-login?code=a&state=null`);
     await scene.page.goBack();
@@ -174,7 +151,7 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
 /** The member types the right PIN, the gateway fails, and the card that says so stays while the phone lies idle. */
 async function retryUnlock(scene: Scene, letTimePass: () => Promise<void>): Promise<void> {
   const { page, phone, world } = scene;
-  await lock(scene);
+  await lock(scene.page, scene.phone);
   await world.answer({ match: 'PUT .*token', times: 1, status: 500 });
   await typePin(page);
   await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
@@ -223,7 +200,7 @@ test.describe('An answer that comes after the lock', () => {
     const acceptance = await world.hold({ match: 'agreement-date' });
     await page.getByRole('button', { name: 'Accepter', exact: true }).click();
     await acceptance.arrived();
-    await lock({ page, phone, world });
+    await lock(page, phone);
     await releaseAndWait(page, acceptance, /v2\/members$/);
     await page.goBack();
     await expectLocked({ page, phone, world });
@@ -238,7 +215,7 @@ test.describe('An answer that comes after the lock', () => {
     await page.getByRole('button', { name: 'Ouvrir un PDF' }).waitFor();
     await page.evaluate(holdFileWrites);
     await tap(page, 'Ouvrir un PDF');
-    await lock({ page, phone, world });
+    await lock(page, phone);
     await page.evaluate(() => dispatchEvent(new Event('writeFiles')));
     await expect.poll(() => phone.files.size).toBe(1);
     await typePin(page, '0000');
@@ -265,7 +242,7 @@ test('an alert closes with the lock, and a late one does not stay', async ({ pag
     });
   await signIn(page, phone, world);
   await openAlert();
-  await lock({ page, phone, world });
+  await lock(page, phone);
   await expectLocked({ page, phone, world });
   await openAlert();
   await expectLocked({ page, phone, world });
@@ -278,7 +255,7 @@ test('the contact page of a locked app shows and sends nothing of the member', a
   await page.goto('/unlock');
   await typePin(page);
   await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
-  await lock({ page, phone, world });
+  await lock(page, phone);
   const eventsBefore = await events();
 
   await openContactByErrorLink({ page, phone, world });
@@ -301,7 +278,7 @@ test.describe('Without a PIN, after a long absence', () => {
       await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
       removeFrom(phone, 'pinCode');
       const signOff = await world.hold({ match: 'DELETE .*token' });
-      await comeBackAfter({ page, phone, world }, LONG_BREAK);
+      await comeBackAfter(page, phone, LONG_BREAK);
       await signOff.arrived();
       await expect(page.getByText("Léa n'est plus en ordre")).toBeHidden();
 
@@ -319,7 +296,7 @@ test.describe('Without a PIN, after a long absence', () => {
       removeFrom(phone, 'pinCode');
       await goWithoutReload(page, route);
       await expect(page.locator(`app-${route.slice(1)}`)).toBeVisible();
-      await comeBackAfter({ page, phone, world }, LONG_BREAK);
+      await comeBackAfter(page, phone, LONG_BREAK);
       await expect(page).toHaveURL(/\/its-me-login$/);
       expect(storedOn(phone, 'refreshToken')).toBeUndefined();
     });
@@ -359,6 +336,6 @@ test('a second tap on "Fermer" leaves the page under the modal where it is', asy
   await expect(page).toHaveURL(/app-settings/);
   await phone.openLink(`${PORTAL}error`);
   await tapCloseTwice(page);
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
   await expect(page).toHaveURL(/app-settings/);
 });

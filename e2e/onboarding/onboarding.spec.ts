@@ -2,29 +2,22 @@ import type { Page } from '@playwright/test';
 import { EMMA, ODETTE } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { recordedEvents } from '../support/outgoing';
 import type { Phone } from '../support/phone';
+import { press } from '../support/screen';
 import { goWithoutReload, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
 /** The stored values of a phone on which the analytics question has not been answered. */
 const NOT_ASKED = { analytics: '' };
 
-async function press(page: Page, name: string): Promise<void> {
-  const button = page.getByRole('button', { name, exact: true });
-  // During a page transition both pages have such a button, so this waits until only one is left.
-  await expect(button).toHaveCount(1);
-  await button.click();
-}
-
 const expectQuestion = (page: Page, name: string) => expect(page.getByRole('heading', { name })).toBeVisible();
 const isHome = (page: Page) => expect(page).toHaveURL(/\/home$/);
 
 /** The analytics steps sent to the tag manager. */
-const recordedSteps = (page: Page) =>
-  page.evaluate(() =>
-    ((window as never as { dataLayer?: Record<string, string>[] }).dataLayer ?? [])
-      .filter(event => event['Tool_Name'] === 'Onboarding')
-      .map(event => `${event['Tool_Step_Name']}: ${event['Tool_Validation']}`),
-  );
+async function recordedSteps(page: Page): Promise<string[]> {
+  const events = await recordedEvents(page, 'Onboarding');
+  return events.map(event => `${event['Tool_Step_Name']}: ${event['Tool_Validation']}`);
+}
 
 async function unlock(page: Page, phone: Phone, world: { url: string }, niss: string): Promise<void> {
   await rememberMember(phone, world, { niss, entries: NOT_ASKED });

@@ -1,7 +1,9 @@
 import { JEAN, ODETTE, PAUL, SOPHIE } from '../../local/national-numbers';
+import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { button, expectNoModal, expectReadable, text } from './screens';
+import { expectNoModal, text } from '../support/screen';
+import { button } from './screens';
 
 const BANK = '/personal-data/bank-accounts-details';
 

@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test';
 import { ANNE, HUGO, LEA, MARC, ODETTE, SOPHIE } from '../../local/national-numbers';
+import { lock } from '../support/absence';
+import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { expectNoModal, text } from '../support/screen';
 import { signIn, typePin } from '../support/sign-in';
-import { button, expectNoModal, expectReadable, text } from './screens';
+import { button } from './screens';
 
 const DETAILS = '/personal-data/details';
 const UNAVAILABLE = 'Ces informations ne sont pas disponibles pour le moment.';
@@ -162,9 +165,7 @@ test('after a lock over an explanation, the member is back on the file', async (
   await page.getByText('Mes couvertures, mes données personnelles...').click();
   await button(page, 'Affiliation à Velora').click();
   await expect(text(page, 'À quoi correspond ce numéro')).toBeVisible();
-  await phone.pause();
-  await page.clock.fastForward('20:00');
-  await phone.resume();
+  await lock(page, phone);
   await typePin(page);
   await expect(button(page, 'Affiliation à Velora')).toContainText(MARC);
   await expectNoModal(page);

@@ -1,8 +1,9 @@
 import { CHLOE, JEAN, PAUL, SOPHIE } from '../../local/national-numbers';
-import { tapNotification } from '../incapacity/steps';
+import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { button, text } from './screens';
+import { text } from '../support/screen';
+import { button } from './screens';
 
 const ABOUT_CHLOE = `medicalglobalreport-ended/${CHLOE}`;
 const LOST_COVERS = 'Chloé ne dispose pas de toutes ses couvertures';

@@ -1,8 +1,10 @@
 import { CHLOE, JEAN, LEA, NADIA, ODETTE, PAUL, SOPHIE } from '../../local/national-numbers';
+import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { expectNoModal, text } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { button, expectNoModal, expectReadable, text } from './screens';
+import { button } from './screens';
 
 const YEAR = new Date().getFullYear();
 

@@ -1,7 +1,9 @@
 import { ANNE, JEAN } from '../../local/national-numbers';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { button, expectUsableByAll, heading, watchWindows } from './steps';
+import { heading } from '../support/screen';
+import { button, watchWindows } from './steps';
 
 test('Anne reads how to send a paper certificate, and orders stickers for the family', async ({ page, world }) => {
   await openRoute(page, world, '/refunds/ask-refunds');

@@ -1,9 +1,12 @@
 import { readFile } from 'node:fs/promises';
 import { ANNE, MARC } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { expectNoModal, heading } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { LIST, button, expectUsableByAll, heading, rows, tapNotification, watchWindows } from './steps';
+import { LIST, button, rows, watchWindows } from './steps';
 
 const NOT_AVAILABLE = "Ce détail n'est pas disponible";
 const KINE = /Cabinet De Kiné.*67,80/;
@@ -99,7 +102,7 @@ test('Anne opens a statement and one of its lines, and reports it once', async (
   await button(page, 'Signaler la prestation').click();
   await expect(heading(page, 'Une erreur est survenue')).toBeVisible();
   await button(page, 'OK').click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
 
   const held = await world.hold({ match: 'web-requests' });
   await button(page, 'Signaler la prestation').dblclick();
@@ -166,7 +169,7 @@ test('A link with an impossible id, or a detail without values, ends in a senten
   await tapNotification(phone, `sma-invoice-payement/%2E%2E/${ANNE}`);
   await expect(heading(page, NOT_AVAILABLE)).toBeVisible();
   await button(page, "C'est compris").click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
 
   await world.answer({ match: 'refunds/empty', body: { refundDetail: { id: null, totalAmount: null } } });
   await tapNotification(phone, `PaymentsStatus/Refund/empty/${ANNE}`);

@@ -1,8 +1,11 @@
 import { JEAN, LEA } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { heading } from '../support/screen';
 import { rememberMember, signIn, typePin } from '../support/sign-in';
-import { button, expectUsableByAll, heading, recordedSteps, rows, tapNotification } from './steps';
+import { button, recordedSteps, rows } from './steps';
 
 test('Anne finds a document of the second page, and analytics learns nothing of it', async ({ page, phone, world }) => {
   await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });

@@ -1,10 +1,13 @@
 import type { Page } from '@playwright/test';
 import { format } from 'date-fns';
 import { ANNE, JEAN, SOPHIE } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { expectNoModal, heading } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { LIST, button, expectUsableByAll, heading, rows, tapNotification } from './steps';
+import { LIST, button, rows } from './steps';
 
 const LAST_YEAR = new Date().getFullYear() - 1;
 /** The stand-in's refunds of Anne's family: 9 single ones, 108 of long treatments, 2 indemnities and 4 claims. */
@@ -19,7 +22,7 @@ async function openFilters(page: Page): Promise<void> {
 
 async function leaveFilters(page: Page, name: string): Promise<void> {
   await button(page, name).click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
 }
 
 test('Anne sees every refund once, and as many in progress as home said', async ({ page, phone, world }) => {
@@ -65,7 +68,7 @@ test('Ticks of every section filter, but only once they are applied', async ({ p
   await page.getByRole('checkbox', { name: `${LAST_YEAR}` }).check();
 
   await page.mouse.click(200, 100);
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoModal(page);
   await expect(inProgress(page)).toHaveCount(5);
   await expect(pictogram).toHaveAttribute('src', /icon_menu_primary\.svg/);
 

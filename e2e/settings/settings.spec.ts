@@ -3,9 +3,9 @@ import { MARC, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
+import { expectNoModal, press } from '../support/screen';
 import { goWithoutReload, confirmIdentity, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 const isDark = (page: Page) => expect(page.locator('body')).toHaveClass(/\bdark\b/);
 
@@ -126,7 +126,7 @@ test.describe('Signing off', () => {
     await expect(page.getByRole('heading', { name: 'Se déconnecter' })).toBeVisible();
     await expectAccessible(page);
     await press(page, 'Non');
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
     await expect(page).toHaveURL(/\/app-settings\/settings$/);
     expect(storedOn(phone, 'pinCode')).toBeTruthy();
 

@@ -1,5 +1,7 @@
+import { tapNotification } from '../support/absence';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { expectNoModal } from '../support/screen';
 import { rememberMember, signIn, signInWithPassword, typePin } from '../support/sign-in';
 
 /** What the member reads when the gateway refuses a sign-in with one of these codes. */
@@ -37,7 +39,7 @@ test('each refusal of a sign-in shows its message, which can be closed', async (
   test.slow();
   const closeCard = async () => {
     await page.locator('ion-modal ion-button').last().click();
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
   };
   await world.answer({ match: 'POST .*token', times: 1, code: 'BAD_CREDENTIALS' });
   await signInWithPassword(page);
@@ -71,8 +73,6 @@ test('an error card opens while the phone is offline', async ({ page, phone, wor
   await signIn(page, phone, world);
   await page.waitForLoadState('networkidle');
   await context.setOffline(true);
-  await phone.pause();
-  await phone.tapNotification('https://portal-acc.velora.example/FR/holiday-offers');
-  await phone.resume();
+  await tapNotification(phone, 'holiday-offers');
   await expect(page.getByRole('heading', { name: 'Information inaccessible' })).toBeVisible();
 });

@@ -1,19 +1,10 @@
 import type { Page } from '@playwright/test';
 import { ANNE, CHLOE, JEAN, SOPHIE } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
+import { pathOf } from '../support/screen';
 import { signIn } from '../support/sign-in';
-
-const PORTAL = 'https://portal-acc.velora.example/FR/';
-
-/** The member taps a notification, which brings the app back to the front. */
-async function tapNotification(phone: Phone, link: string): Promise<void> {
-  await phone.pause();
-  await phone.tapNotification(PORTAL + link);
-  await phone.resume();
-}
-
-const pathOf = (page: Page) => new URL(page.url()).pathname;
 
 test('a notification leads a signed-in member to the page it is about', async ({ page, phone, world }) => {
   await signIn(page, phone, world, SOPHIE);

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 import type { StandIns } from '../../local/stand-ins';
+import { tapNotification } from '../support/absence';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { goWithoutReload, rememberMember, signIn } from '../support/sign-in';
 
 const HOUR = 3_600_000;
-const PORTAL = 'https://portal-acc.velora.example/FR/';
 
 /** Puts these maintenance warnings into the cloud database. Passing none ends the maintenance. */
 async function announce(world: StandIns, ...warnings: object[]): Promise<void> {
@@ -88,9 +88,7 @@ test.describe('While the whole app is closed for maintenance', () => {
 test('a page closed for maintenance leads a signed-in member back home', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
   await announce(world, { disabledPages: ['refunds/refunds-list'] });
-  await phone.pause();
-  await phone.tapNotification(`${PORTAL}redirect/refunds/refunds-list`);
-  await phone.resume();
+  await tapNotification(phone, 'redirect/refunds/refunds-list');
   await expect(title(page)).toBeVisible();
   await expect(back(page)).toBeVisible();
   await understood(page).click();

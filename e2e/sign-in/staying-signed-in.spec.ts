@@ -1,4 +1,5 @@
 import { expect, test } from '../support/app';
+import { expectNoModal } from '../support/screen';
 import { rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
 
 const MINUTE = 60_000;
@@ -32,7 +33,7 @@ test.describe('A member who uses the app for half an hour', () => {
     await expect.poll(() => world.requests(/^PUT .*token/)).toHaveLength(2);
     await page.clock.runFor(1000);
     await expect(page).toHaveURL(/\/home$/);
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
 
     await page.clock.fastForward(MINUTE);
     await expect.poll(() => storedOn(phone, 'accessToken')).not.toBe(token);
@@ -52,7 +53,7 @@ test.describe('A sign-in that has expired is explained once', () => {
     await expect(page.getByRole('heading', { name: SIGNED_OFF })).toBeVisible();
     await expect(page).toHaveURL(/\/unlock$/);
     await page.getByRole('button', { name: 'OK' }).click();
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
 
     await world.answerAsUsual();
     await typePin(page);

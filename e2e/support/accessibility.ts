@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import axe from 'axe-core';
 import { expect } from './app';
+import { pagesOnScreen, text } from './screen';
 
 const RULES = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'];
 
@@ -10,17 +11,42 @@ export async function expectAccessible(page: Page): Promise<void> {
   await page.waitForLoadState('networkidle');
   await page.evaluate(axe.source);
   for (const theme of ['light', 'dark']) {
-    const faults = await page.evaluate(
-      async ([isDark, rules]) => {
-        document.body.classList.toggle('dark', isDark);
-        await new Promise(resolve => setTimeout(resolve, 400)); // Lets the colour transitions finish.
-        const { violations } = await (window as never as { axe: typeof axe }).axe.run({ runOnly: rules });
-        return violations.flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.html}`));
-      },
-      [theme === 'dark', RULES] as const,
-    );
-    expect(faults, theme).toEqual([]);
+    await page.evaluate(isDark => document.body.classList.toggle('dark', isDark), theme === 'dark');
+    // A screen that is still arriving can have a passing fault, such as the contrast of a fading text. A real one stays.
+    await expect.poll(() => findViolations(page), { message: theme, timeout: 45_000 }).toEqual([]);
   }
+}
+
+async function findViolations(page: Page): Promise<string[]> {
+  await page.waitForFunction(isAtRest);
+  return page.evaluate(async rules => {
+    const { violations } = await (window as never as { axe: typeof axe }).axe.run({ runOnly: rules });
+    return violations.flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.html}`));
+  }, RULES);
+}
+
+/** Runs in the page: no transition is under way, also inside Ionic's elements. Spinners never end, and don't count. */
+function isAtRest(): boolean {
+  function animationsIn(root: Document | ShadowRoot): Animation[] {
+    const shadowRoots = [...root.querySelectorAll('*')].flatMap(({ shadowRoot }) => shadowRoot ?? []);
+    return [...root.getAnimations(), ...shadowRoots.flatMap(animationsIn)];
+  }
+  return animationsIn(document).every(
+    ({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity,
+  );
+}
+
+/** Both checks of this file, once the page has arrived. */
+export async function expectUsableByAll(page: Page): Promise<void> {
+  await expect(pagesOnScreen(page)).toHaveCount(1);
+  await expectAccessible(page);
+  await expectFitsWithLargeText(page);
+}
+
+/** Waits until the screen shows these words, then checks that everybody can read it. */
+export async function expectReadable(page: Page, words: string | RegExp): Promise<void> {
+  await expect(text(page, words).first()).toBeVisible();
+  await expectUsableByAll(page);
 }
 
 /** On a screen 360 pixels wide with text at 200 %, no text runs off the side. The screen is restored afterwards. */

@@ -1,46 +1,46 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../support/app';
+import { expectNoModal, pathOf, press } from '../support/screen';
 
 /** The page of the gallery that opens steps and shows their answers; each step can do all that a step can do. */
 const STEPS = '/gallery/modal-steps';
 
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const title = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const answer = (page: Page) => page.getByRole('status');
 
 async function open(page: Page, button = 'Ouvrir une étape'): Promise<void> {
   await page.goto(STEPS);
-  await tap(page, button);
+  await press(page, button);
   await expect(title(page, 'Étape A')).toBeVisible();
 }
 
 test.describe('Modal steps', () => {
   test('stack up, and each goes back to the one below', async ({ page }) => {
     await open(page);
-    await tap(page, 'Étape suivante');
+    await press(page, 'Étape suivante');
     await expect(title(page, 'Étape A+')).toBeVisible();
-    await tap(page, 'Répondre');
+    await press(page, 'Répondre');
     await expect(title(page, 'Étape A')).toBeVisible();
-    await tap(page, 'Répondre');
+    await press(page, 'Répondre');
     await expect(answer(page)).toHaveText('réponse de A');
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
   });
 
   test('close all at once', async ({ page }) => {
     await open(page);
-    await tap(page, 'Étape suivante');
-    await tap(page, 'Tout fermer');
+    await press(page, 'Étape suivante');
+    await press(page, 'Tout fermer');
     await expect(answer(page)).toHaveText('tout fermé');
   });
 
   test('open while the earlier ones close', async ({ page }) => {
     await open(page);
-    await tap(page, 'Étape suivante');
-    await tap(page, 'Tout fermer, puis une autre étape');
+    await press(page, 'Étape suivante');
+    await press(page, 'Tout fermer, puis une autre étape');
     await expect(title(page, 'Étape autre')).toBeVisible();
-    await tap(page, 'Répondre');
+    await press(page, 'Répondre');
     await expect(answer(page)).toHaveText('pas de réponse');
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
   });
 
   test('can be pages with a route of their own', async ({ page }) => {
@@ -48,24 +48,24 @@ test.describe('Modal steps', () => {
     // A double tap opens the step only once.
     await page.getByRole('button', { name: 'Une page comme étape' }).dblclick();
     await expect(title(page, 'Étape page')).toBeVisible();
-    expect(new URL(page.url()).pathname).toBe(STEPS);
-    await tap(page, 'Répondre');
-    await tap(page, 'Répondre');
+    expect(pathOf(page)).toBe(STEPS);
+    await press(page, 'Répondre');
+    await press(page, 'Répondre');
     await expect(answer(page)).toHaveText('réponse de A');
   });
 
   test('close without an answer when the page changes', async ({ page }) => {
     await open(page);
-    await tap(page, 'Changer de page');
+    await press(page, 'Changer de page');
     await expect(page).toHaveURL(/modal-steps\/page$/);
-    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expectNoModal(page);
     await page.goBack();
     await expect(answer(page)).toHaveText('pas de réponse');
   });
 
   test("go back one by one with the phone's own back button", async ({ page, phone }) => {
     await open(page);
-    await tap(page, 'Étape suivante');
+    await press(page, 'Étape suivante');
     await expect(title(page, 'Étape A+')).toBeVisible();
     await phone.pressBack();
     await expect(title(page, 'Étape A')).toBeVisible();
