@@ -1,6 +1,6 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import texts from '../../public/assets/translation/fr.json' with { type: 'json' };
+import { textOrGroup } from '@testing/french-texts';
 
 /** "HOME.TITLE" in quotes, or the beginning of a key that the code completes: `SHARED.MONTHS.${month}`. */
 const KEY = /['"`]([A-Z][A-Z0-9_-]*(?:\.[A-Za-z0-9_-]+)+)(?:['"`]|\.\$\{)/g;
@@ -8,10 +8,6 @@ const KEY = /['"`]([A-Z][A-Z0-9_-]*(?:\.[A-Za-z0-9_-]+)+)(?:['"`]|\.\$\{)/g;
 const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' })
   .filter(name => /\.(ts|html)$/.test(name) && !/(spec\.ts|^gallery\/)/.test(name))
   .map(name => join('src/app', name));
-
-function textOrGroup(key: string): unknown {
-  return key.split('.').reduce<unknown>((group, part) => (group as Record<string, unknown> | undefined)?.[part], texts);
-}
 
 it('has a French text for every key that the code uses', () => {
   const used = files.flatMap(file => [...readFileSync(file, 'utf8').matchAll(KEY)].map(([, key]) => ({ file, key })));
