@@ -38,9 +38,16 @@ const BACK_BUTTON_PRIORITY = 9999;
     </ion-app>
   `,
   styles: `
+    :host {
+      --inset-top: var(--ion-safe-area-top);
+      --inset-bottom: var(--ion-safe-area-bottom);
+    }
+    /* These margins keep every screen clear of the system bars, so Ionic's toolbars and sheets must not add them again. */
     ion-app {
-      margin-top: var(--ion-safe-area-top);
-      margin-bottom: var(--ion-safe-area-bottom);
+      margin-top: var(--inset-top);
+      margin-bottom: var(--inset-bottom);
+      --ion-safe-area-top: 0px;
+      --ion-safe-area-bottom: 0px;
     }
     /* The member's pages are gone only once the unlock or sign-in page has loaded, so they are hidden until then. */
     ion-app

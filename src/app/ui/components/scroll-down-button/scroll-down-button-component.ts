@@ -25,7 +25,7 @@ import type { ScrollDownButtonData } from './scroll-down-button-data';
       flex-wrap: wrap;
       gap: 0.25rem var(--vl-gap);
       align-items: center;
-      padding: 0.5rem var(--vl-gap) calc(0.5rem + var(--ion-safe-area-bottom, 0px));
+      padding: 0.5rem var(--vl-gap);
       background: var(--vl-card);
     }
     .pinned {
