@@ -1,9 +1,10 @@
-import { CHLOE, JEAN, LEA, NADIA, ODETTE, PAUL, SOPHIE } from '../../local/national-numbers';
+import { CHLOE, JEAN, LEA, LUCAS, NADIA, ODETTE, PAUL, SOPHIE } from '../../local/national-numbers';
 import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { expectNoModal, text } from '../support/screen';
-import { signIn } from '../support/sign-in';
+import { sentBodies } from '../support/outgoing';
+import { expectNoModal, expectRoute, text } from '../support/screen';
+import { goWithoutReload, signIn } from '../support/sign-in';
 import { button } from './screens';
 
 const YEAR = new Date().getFullYear();
@@ -122,6 +123,29 @@ test.describe('The BIM status', () => {
     await expect(page).toHaveURL(/\/demands\/address-selection$/);
     expect(await page.evaluate(() => sessionStorage['addressSelectionData'])).toContain('SNCB-CERTIFICATE');
   });
+
+  for (const [row, stickerRequestTag] of [
+    ['Pour la commune', 'kelo-bim'],
+    ['Pour les transports', 'kelo-sncb'],
+  ]) {
+    test(`lets Sophie order a certificate on paper for Lucas: ${row}`, async ({ page, world }) => {
+      await world.answer({ match: 'ha[sd]Bim', body: { hasBIM: true } });
+      await openRoute(page, world, STATUS, { niss: SOPHIE, selected: LUCAS });
+      await expectRoute(page, STATUS, /Lucas dispose de remboursements/);
+      // No button leads to the order.
+      await goWithoutReload(page, '/personal-data/bim/certificates-order');
+      await button(page, row).click();
+      await expectRoute(page, '/demands/address-selection', /Lucas.*4000 Liège/s);
+      await button(page, 'Commander').click();
+      await expect(text(page, 'Vous recevrez votre attestation par courrier postal')).toBeVisible();
+      await button(page, 'Terminer').click();
+      await expectRoute(page, '/home');
+      const description = expect.stringContaining(LUCAS);
+      expect(await sentBodies(world, /web-requests/)).toMatchObject([
+        { stickerRequestTag, webRequest: { description } },
+      ]);
+    });
+  }
 
   test('of the past gives the BIM certificate only', async ({ page, world }) => {
     await openRoute(page, world, STATUS);

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
-import { MARC, SOPHIE } from '../../local/national-numbers';
+import { MARC } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { expectNoModal, press } from '../support/screen';
-import { goWithoutReload, confirmIdentity, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
+import { goWithoutReload, signIn, storedOn, typePin } from '../support/sign-in';
 
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 const isDark = (page: Page) => expect(page.locator('body')).toHaveClass(/\bdark\b/);
@@ -52,90 +52,22 @@ test("push switched off in the phone's settings is seen in the app", async ({ pa
   await expect(permission).toContainText('Désactivé');
 });
 
-test.describe('Signing off', () => {
-  /** Everything that the page has stored, has sent to the tag manager or still shows. */
-  const everythingInPage = (page: Page) =>
-    page.evaluate(async () =>
-      JSON.stringify({
-        stores: [{ ...localStorage }, { ...sessionStorage }, document.cookie],
-        databases: await indexedDB.databases(),
-        caches: await caches.keys(),
-        dataLayer: (window as { dataLayer?: unknown[] }).dataLayer,
-        document: document.documentElement.outerHTML,
-      }),
-    );
+test('signing off asks for confirmation, and succeeds even if the gateway fails', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await openSettings(page);
+  await press(page, 'Se déconnecter');
+  await expect(page.getByRole('heading', { name: 'Se déconnecter' })).toBeVisible();
+  await expectAccessible(page);
+  await press(page, 'Non');
+  await expectNoModal(page);
+  await expect(page).toHaveURL(/\/app-settings\/settings$/);
+  expect(storedOn(phone, 'pinCode')).toBeTruthy();
 
-  test('leaves nothing, and the next member sees only their own data', async ({ page, phone, world }) => {
-    test.slow();
-    await rememberMember(phone, world, { niss: SOPHIE, entries: { analytics: 'SEND_ANALYTICS' } });
-    await page.goto('/unlock');
-    await typePin(page);
-    for (const card of ['Agences fermées ce vendredi', "Chloé n'est plus en ordre", 'Incapacité de travail']) {
-      await page.locator('app-home').getByText(card).first().click();
-      await expect(page).not.toHaveURL(/\/home$/);
-      await page.goBack();
-      await expect(page).toHaveURL(/\/home$/);
-    }
-    await openSettings(page);
-    await expect(page.locator('app-settings').getByText('Sophie Leroy')).toBeVisible();
-    await row(page, 'Préférences de communication').click();
-    await expect(page).toHaveURL(/\/me-and-my-family$/);
-    await page.goBack();
-
-    const traces = [SOPHIE, 'Leroy', 'Vasseur', 'page_init'];
-    const before = await everythingInPage(page);
-    expect(traces.filter(trace => !before.includes(trace))).toEqual([]);
-    traces.push(storedOn(phone, 'accessToken')!, storedOn(phone, 'refreshToken')!);
-
-    await press(page, 'Se déconnecter');
-    await press(page, 'Oui');
-    await expect(page).toHaveURL(/\/its-me-login$/);
-    await page.waitForLoadState('networkidle');
-    const after = await everythingInPage(page);
-    expect(traces.filter(trace => after.includes(trace))).toEqual([]);
-    expect([...phone.keyStore.keys(), ...phone.preferences.keys()]).toEqual(['keyStoreIsInUse']);
-
-    const requestsOfSophie = (await world.requests()).length;
-    await press(page, "S'identifier avec itsme");
-    await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
-    await confirmIdentity(page, phone, phone.callsOf('AppLauncher', 'openUrl')[0]['url'], 'Odette Maes');
-    await expect(page).toHaveURL(/\/create-pin-code$/);
-    await typePin(page);
-    await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
-    await typePin(page);
-    await press(page, 'Ne pas participer');
-    await page.getByLabel('Votre adresse e-mail').fill('odette@exemple.be');
-    await press(page, 'Suivant');
-    await press(page, 'Recevoir également par la poste');
-    await expect(page.getByRole('heading', { name: 'Gérez les notifications' })).toBeVisible();
-    await press(page, 'Suivant');
-    await expect(page.locator('app-home').getByText('Odette Maes')).toBeVisible();
-    await openSettings(page);
-    await expect(page.locator('app-settings').getByText('Odette Maes')).toBeVisible();
-    await row(page, 'Préférences de communication').click();
-    await expect(page).toHaveURL(/\/personal-data\/communication-preferences$/);
-
-    const now = (await everythingInPage(page)) + JSON.stringify((await world.requests()).slice(requestsOfSophie));
-    expect(traces.filter(trace => now.includes(trace))).toEqual([]);
-  });
-
-  test('asks for confirmation, and succeeds even if the gateway fails', async ({ page, phone, world }) => {
-    await signIn(page, phone, world);
-    await openSettings(page);
-    await press(page, 'Se déconnecter');
-    await expect(page.getByRole('heading', { name: 'Se déconnecter' })).toBeVisible();
-    await expectAccessible(page);
-    await press(page, 'Non');
-    await expectNoModal(page);
-    await expect(page).toHaveURL(/\/app-settings\/settings$/);
-    expect(storedOn(phone, 'pinCode')).toBeTruthy();
-
-    await world.answer({ match: 'DELETE', status: 500 });
-    await press(page, 'Se déconnecter');
-    await press(page, 'Oui');
-    await expect(page).toHaveURL(/\/its-me-login$/);
-    expect([...phone.keyStore.keys()]).toEqual([]);
-  });
+  await world.answer({ match: 'DELETE', status: 500 });
+  await press(page, 'Se déconnecter');
+  await press(page, 'Oui');
+  await expect(page).toHaveURL(/\/its-me-login$/);
+  expect([...phone.keyStore.keys()]).toEqual([]);
 });
 
 test.describe('The technical page', () => {

@@ -1,0 +1,56 @@
+import { CHLOE, PAUL, SOPHIE } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
+import { expect, test } from '../support/app';
+import { expectRoute, press } from '../support/screen';
+import { signIn } from '../support/sign-in';
+import { INCAPACITY, MEDICAL_FILE, PAYMENTS } from './stops';
+import { expectHome } from './walk';
+
+// Each test follows many links after one sign-in.
+test.slow();
+
+const REFUND = '/refunds/refund-details';
+const CLAIM = '/refunds/sinister-details';
+
+/** The link of a notification for Sophie, the route that it opens, and what that page shows. */
+const LINKS: Record<string, [link: string, route: string, content: RegExp][]> = {
+  'refunds and documents': [
+    [`PaymentsStatus/eAttest/${btoa('123 a')}/${SOPHIE}`, REFUND, /Dr Henry Michel.*Demande\s: 123/s],
+    [`PaymentsStatus/Refund/${btoa(`51004${CHLOE} 01`)}/${CHLOE}`, REFUND, /31 €.*CENTRE DENTAIRE DE LA MEUSE/s],
+    [`PaymentsStatus/PaymentList/eAttest/${btoa(`51002${PAUL} 01`)}/${PAUL}`, REFUND, /Demande\s: 51002/],
+    [`sma-invoice-creation/410033/${SOPHIE}`, CLAIM, /Traitement en cours.*Centre médical de la Meuse/s],
+    [`sma-invoice-payement/7/${CHLOE}`, CLAIM, /92 €.*Centre dentaire de la Meuse/s],
+    [`sma-invoice-reception/409871/${PAUL}`, CLAIM, /Clinique des Ardennes/],
+    ['document-download/7', '/documents-library/list', /Décision du médecin-conseil/],
+    ['redirect/refunds/refunds-list', '/refunds/refunds-list', /Dr Henry Michel.*pour Chloé Vasseur/s],
+  ],
+  'covers, payments and incapacity': [
+    [`medicalglobalreport-ended/${CHLOE}`, MEDICAL_FILE, /Chloé ne dispose pas de toutes/],
+    [`medicalglobalreport-warning/${PAUL}`, MEDICAL_FILE, /Paul va bientôt perdre/],
+    ['sma-payment-in-order', PAYMENTS, /Restez en ordre de paiement.*137\.9/s],
+    ['sma-payment-reminder', PAYMENTS, /Remettez-vous en ordre de paiement.*107\.6/s],
+    ['sma-payment-formal-notice', PAYMENTS, /Vous allez perdre vos assurances.*45\.5/s],
+    ['urgentCommunication', '/urgent-communication', /grève des transports/],
+    ['indemLiassOkTL/5001', INCAPACITY, /Vous êtes en\s*Incapacité de travail/],
+    ['indemCitOkTL/5002', INCAPACITY, /Invalidité/],
+    ['indemLiassKoWarn/5005', INCAPACITY, /Congé d'adoption/],
+    ['indemCitKoWarn/5006', '/indemnity/explanation-certificate-refused', /Diagnostic manquant/],
+  ],
+};
+
+for (const [subjects, links] of Object.entries(LINKS)) {
+  test(`Each link about ${subjects} opens its screen, and back leads home`, async ({ page, phone, world }) => {
+    await signIn(page, phone, world, SOPHIE);
+    await expectHome(page);
+    for (const [link, route, content] of links) {
+      await test.step(link, async () => {
+        await tapNotification(phone, link);
+        await expectRoute(page, route, content);
+        await press(page, 'Retour');
+        await expectHome(page);
+      });
+    }
+    const downloads = links.filter(([link]) => link.startsWith('document-download'));
+    await expect.poll(() => phone.openedFiles).toHaveLength(downloads.length);
+  });
+}
