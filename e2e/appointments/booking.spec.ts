@@ -1,4 +1,7 @@
 import type { Page } from '@playwright/test';
+import { format, isMonday, parseISO } from 'date-fns';
+import { fr } from 'date-fns/locale';
+import { workingDayAfter } from '../../local/belgian-time';
 import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
 import { lock, tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
@@ -28,6 +31,15 @@ async function chooseSubject(page: Page, name = "Partir à l'étranger"): Promis
 async function chooseHour(page: Page, hour: string): Promise<void> {
   await slots(page).getByRole('radio', { name: hour }).click();
   await button(slots(page), /^Suivant$/).click();
+}
+
+/** When the first free day is a Friday, the second one is in the next week of the calendar. */
+async function chooseSecondFreeDay(page: Page): Promise<void> {
+  const day = parseISO(workingDayAfter(3));
+  if (isMonday(day)) {
+    await button(slots(page), 'Semaine suivante').click();
+  }
+  await button(slots(page), format(day, 'EEEE d MMMM', { locale: fr })).click();
 }
 
 async function confirm(page: Page): Promise<void> {
@@ -82,7 +94,7 @@ test('Anne books a meeting for Léa, and the hub lists exactly one more', async 
   await button(agencies, 'Agence Liège').click();
 
   await slots(page).getByRole('radio', { name: '09:00' }).click();
-  await slots(page).locator('swiper-slide:not([inert]) button:enabled').last().click();
+  await chooseSecondFreeDay(page);
   await expect(button(slots(page), /^Suivant$/)).toBeDisabled();
   await slots(page).getByRole('radio', { name: '10:15' }).click();
   await expectUsableByAll(page);

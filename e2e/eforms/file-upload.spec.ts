@@ -49,6 +49,7 @@ test('A member adds files; a refused file shows the reason, and the others stay'
 });
 
 test('A large photo is sent as it is, and leaves no copy in the memory of the app', async ({ page, phone, world }) => {
+  test.slow();
   await rememberMember(phone, world);
   await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(15 * MEGABYTE) }));
   phone.on('Camera', 'getPhoto', () => ({ path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' }));
@@ -59,7 +60,7 @@ test('A large photo is sent as it is, and leaves no copy in the memory of the ap
   const before = await usedMemory(page);
   await page.getByRole('button', { name: 'Prendre une photo' }).click();
   await expect(list(page).getByText('image-1')).toBeVisible();
-  await expect(list(page).getByAltText('Envoyé', { exact: true })).toBeVisible();
+  await list(page).getByAltText('Envoyé', { exact: true }).waitFor();
 
   expect(await world.requests(/uploadeddocuments/)).toMatchObject([
     {

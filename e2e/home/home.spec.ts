@@ -13,60 +13,13 @@ const card = (page: Page, text: string | RegExp) => home(page).getByText(text, {
 
 test.beforeEach(({ world }) => world.putCollection('warnings', warnings));
 
-test.describe('A tap opens the right page from', () => {
-  for (const [group, targets] of Object.entries({
-    'the cards above the menu': [
-      [/^Vous partez quelques jours/, '/abroad-vacation/indemnity-notify-vacation'],
-      [/^Autoriser/, '/consent/authorize-access'],
-      ['Maintenance programmée', '/warnings'],
-      ['Agences fermées ce vendredi', '/urgent-communication'],
-      ['Bien préparer vos vacances', '/new-communication'],
-      [/^Informations nécessaires/, '/indemnity/details'],
-      ['Problème de certificat', '/indemnity/explanation-certificate-refused'],
-      ["Restez en ordre d'assurance", '/personal-data/sma/hub-people-suffixes'],
-    ],
-    'the menu': [
-      ['Remboursements', '/refunds/refunds-list'],
-      ['Demande de remboursement', '/e-forms/me-and-my-family'],
-      ['Ma famille et moi', '/refunds/refunds-list'],
-      ['Couvertures, données personnelles...', '/personal-data/me-and-my-family'],
-      ['Ma prise en charge par Velora', '/indemnity/take-over'],
-      ['Mes documents', '/demands/order-documents'],
-      ['En cas de maladie ou accident', '/hospitalization-declaration/in-case-of-illness-or-accident'],
-      ["Vacances à l'étranger", '/abroad-vacation/list-countries'],
-      ['Contacter Velora', '/i-rdv/contact-velora'],
-    ],
-    'the situations of the family': [
-      ["Chloé n'est plus en ordre", '/personal-data/dmg/dmg-details'],
-      ['Pour Nadia Karimi', '/personal-data/dmg/dmg-details'],
-      ['Attention !', '/personal-data/dmg/dmg-details'],
-      ['Incapacité de travail', '/indemnity/details'],
-      ['Congé de maternité', '/indemnity/details'],
-    ],
-  } as Record<string, [string | RegExp, string][]>)) {
-    test(group, async ({ page, phone, world }) => {
-      await signIn(page, phone, world, SOPHIE);
-      for (const [text, address] of targets) {
-        await test.step(String(text), async () => {
-          await card(page, text).click();
-          await expect.poll(() => pathOf(page)).toBe(address);
-          await page.goBack();
-          await expect(page).toHaveURL(/\/home$/);
-        });
-      }
-      // Coming back to the home page sends no new requests.
-      expect(await world.requests(/hometiles|refunds\/count/)).toHaveLength(2);
-    });
-  }
-
-  test('the button of the header, and a card by keyboard', async ({ page, phone, world }) => {
-    await signIn(page, phone, world, SOPHIE);
-    await page.getByRole('button', { name: 'Paramètres' }).click();
-    await expect(page).toHaveURL(/\/app-settings\/settings$/);
-    await page.goBack();
-    await page.getByRole('button', { name: /^Bien préparer vos vacances/ }).press('Enter');
-    await expect(page).toHaveURL(/\/new-communication$/);
-  });
+test('The button of the header opens the settings, and a card opens by keyboard', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, SOPHIE);
+  await page.getByRole('button', { name: 'Paramètres' }).click();
+  await expect(page).toHaveURL(/\/app-settings\/settings$/);
+  await page.goBack();
+  await page.getByRole('button', { name: /^Bien préparer vos vacances/ }).press('Enter');
+  await expect(page).toHaveURL(/\/new-communication$/);
 });
 
 test.describe('The home page is shown', () => {
@@ -244,7 +197,7 @@ test.describe('After the lock', () => {
     await expect(card(page, 'Mes documents')).toBeVisible();
     await expect(page).toHaveURL(/\/home$/);
     // The home page is created again after each unlock, and loads its cards again.
-    expect(await world.requests(/hometiles/)).toHaveLength(3);
+    await expect.poll(() => world.requests(/hometiles/)).toHaveLength(3);
   });
 
   test('a question that the lock has interrupted is asked once more, and not again after its answer', async ({

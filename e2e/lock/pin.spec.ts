@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test';
 import { EMMA } from '../../local/national-numbers';
+import { PORTAL } from '../support/absence';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { expectRoute } from '../support/screen';
 import { goWithoutReload, PIN, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
 
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
+const DAY = 24 * 3_600_000;
 
 const alertSays = (page: Page, text: string) => page.getByRole('alertdialog').getByText(text);
 const answer = (page: Page, button: string) =>
@@ -25,10 +26,11 @@ test.describe('Creating a PIN', () => {
     await typePin(page, '2580');
     await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
     await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+    const before = Date.now();
     await typePin(page, '2580');
     await expect(page).toHaveURL(/\/home$/);
     expect(storedOn(phone, 'pinCode')).toBe('2580');
-    expect(Date.now() - Number(storedOn(phone, 'timeWhenPinCodeWasSaved'))).toBeLessThan(MINUTE);
+    expect(Number(storedOn(phone, 'timeWhenPinCodeWasSaved'))).toBeGreaterThanOrEqual(before);
   });
 
   test('two codes that differ are explained, and the member begins again', async ({ page, phone }) => {
@@ -61,7 +63,9 @@ test.describe('Unlocking with the PIN', () => {
     phone,
     world,
   }) => {
-    const savedAt = String(Date.now() - 30 * DAY + MINUTE);
+    const now = Date.now();
+    await page.clock.setFixedTime(now);
+    const savedAt = String(now - 30 * DAY + 1);
     await rememberMember(phone, world, { entries: { timeWhenPinCodeWasSaved: savedAt } });
     const refreshToken = storedOn(phone, 'refreshToken');
     await page.goto('/unlock');
@@ -100,11 +104,13 @@ test.describe('Unlocking with the PIN', () => {
     }
     await answer(page, 'OK');
     // The gateway answers late. Closing the app meanwhile must not give five new tries.
-    await world.answer({ match: 'token', times: 1, delay: 1500 });
+    const signOff = await world.hold({ match: 'token', times: 1 });
     await typePin(page, '0000');
     await expect(alertSays(page, "Vous avez effectué trop d'essais infructueux.")).toBeVisible();
+    await signOff.arrived();
     expect(storedOn(phone, 'pinCode')).toBeUndefined();
 
+    await signOff.release();
     await expect(page).toHaveURL(/\/its-me-login$/);
     await answer(page, 'OK');
     expect([...phone.keyStore.keys()]).toEqual([]);
@@ -234,23 +240,29 @@ test.describe('Unlocking with biometrics', () => {
   });
 });
 
-test('after 880 seconds away the app is as it was, after 901 it is locked', async ({ page, phone, world }) => {
-  await page.clock.install();
+test('after 900 seconds away a notification opens at once, after 901 the app is locked', async ({
+  page,
+  phone,
+  world,
+}) => {
+  // A fixed time doesn't run on, so each break is exact however slow the machine is.
+  let now = Date.now();
+  await page.clock.setFixedTime(now);
+  const tapNotificationAfter = async (seconds: number) => {
+    await phone.pause();
+    await page.clock.setFixedTime((now += seconds * 1000));
+    await phone.tapNotification(`${PORTAL}redirect/refunds/refunds-list`);
+    await phone.resume();
+  };
   await signIn(page, phone, world);
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
 
-  await phone.pause();
-  // The clock also runs on by itself, so the exact limit is left to the unit tests.
-  await page.clock.fastForward(880_000);
-  await phone.resume();
-  await page.clock.runFor(1000);
-  await expect(page).toHaveURL(/\/home$/);
-
-  await phone.pause();
-  await page.clock.fastForward(901_000);
-  await phone.resume();
-  await expect(page).toHaveURL(/\/unlock$/);
+  await tapNotificationAfter(900);
+  await expectRoute(page, '/refunds/refunds-list');
+  await tapNotificationAfter(901);
+  await expectRoute(page, '/unlock');
   await typePin(page);
-  await expect(page).toHaveURL(/\/home$/);
+  await expectRoute(page, '/refunds/refunds-list');
 });
 
 test('the PIN can be typed on a keyboard and followed with a screen reader', async ({ page, phone, world }) => {

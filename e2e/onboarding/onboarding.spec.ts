@@ -88,7 +88,7 @@ test.describe('A first visit', () => {
     await expectQuestion(page, 'Gérez les notifications');
     const recorded = page.waitForResponse(/onboarding$/);
     await press(page, 'Suivant');
-    await recorded;
+    await (await recorded).finished();
     await expectQuestion(page, 'Gérez les notifications');
     await press(page, 'Suivant');
     await isHome(page);
@@ -226,7 +226,7 @@ test('declining advice and newsletter is saved, and the question returns if savi
   await world.answer({ match: 'PATCH .*Proactif', times: 1, status: 400 });
   const refused = page.waitForResponse(/Proactif/);
   await press(page, 'Non merci');
-  await refused;
+  await (await refused).finished();
   await press(page, 'Non merci');
   await expectQuestion(page, 'Newsletters');
   await press(page, 'Non merci');

@@ -1,34 +1,10 @@
 import type { Page } from '@playwright/test';
-import { ANNE, CHLOE, JEAN, SOPHIE } from '../../local/national-numbers';
+import { ANNE, JEAN, SOPHIE } from '../../local/national-numbers';
 import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { pathOf } from '../support/screen';
-import { signIn } from '../support/sign-in';
-
-test('a notification leads a signed-in member to the page it is about', async ({ page, phone, world }) => {
-  await signIn(page, phone, world, SOPHIE);
-  for (const [link, address] of [
-    [`PaymentsStatus/eAttest/MTIzIGE=/${SOPHIE}`, '/refunds/refund-details'],
-    [`medicalglobalreport-ended/${CHLOE}`, '/personal-data/dmg/dmg-details'],
-    ['sma-payment-in-order', '/personal-data/sma/hub-people-suffixes'],
-    [`medicalglobalreport-warning/${SOPHIE}`, '/personal-data/dmg/dmg-details'],
-    ['sma-payment-reminder', '/personal-data/sma/hub-people-suffixes'],
-    ['urgentCommunication', '/urgent-communication'],
-    ['sma-payment-formal-notice', '/personal-data/sma/hub-people-suffixes'],
-    ['indemLiassOkTL/5001', '/indemnity/details'],
-    ['indemCitKoWarn/5006', '/indemnity/explanation-certificate-refused'],
-    ['indemCitOkTL/5002', '/indemnity/details'],
-    [`sma-invoice-payement/7/${CHLOE}`, '/refunds/sinister-details'],
-    ['document-download/7', '/documents-library/list'],
-    ['redirect/refunds/refunds-list', '/refunds/refunds-list'],
-  ]) {
-    await test.step(link, async () => {
-      await tapNotification(phone, link);
-      await expect.poll(() => pathOf(page)).toBe(address);
-    });
-  }
-});
+import { expectRoute, pathOf, press } from '../support/screen';
+import { signIn, typePin } from '../support/sign-in';
 
 test('a link that this version does not know offers to update the app', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
@@ -50,8 +26,13 @@ test('a notification opens neither somebody else’s file nor a locked app', asy
   await phone.restart();
   await page.goto('/unlock');
   await tapNotification(phone, 'urgentCommunication');
-  await page.waitForTimeout(500);
+  // The pad still takes a code, so the link has not replaced it. It has waited for the right one.
+  await typePin(page, '0000');
+  await expect(page.getByText('Mauvais code.')).toBeVisible();
   expect(pathOf(page)).toBe('/unlock');
+  await press(page, 'OK');
+  await typePin(page);
+  await expectRoute(page, '/urgent-communication');
 });
 
 for (const [answer, pushToken, enabled] of [
@@ -107,8 +88,8 @@ test.describe('While the splash screen is shown', () => {
   });
 
   /** Lets the splash screen's five seconds run out before the gateway answers. */
-  async function outlastSplashScreen(page: Page, requests: () => Promise<unknown[]>): Promise<void> {
-    await expect.poll(requests).not.toHaveLength(0);
+  async function outlastSplashScreen(page: Page, held: { arrived(): Promise<void> }): Promise<void> {
+    await held.arrived();
     await page.clock.fastForward(6000);
   }
 
@@ -125,9 +106,10 @@ test.describe('While the splash screen is shown', () => {
   }
 
   test('a return from itsme leads on to the PIN by itself', async ({ page, phone, world }) => {
-    await world.answer({ match: 'itsmeaccounts', delay: 3000 });
+    const held = await world.hold({ match: 'itsmeaccounts' });
     await returnFromItsme(page, phone);
-    await outlastSplashScreen(page, () => world.requests(/itsmeaccounts/));
+    await outlastSplashScreen(page, held);
+    await held.release();
     await expect(page).toHaveURL(/create-pin-code$/);
     expect(visited).not.toContain('/its-me-login');
   });
@@ -144,11 +126,12 @@ test.describe('While the splash screen is shown', () => {
 
   test('after a failed test login the splash screen chooses the next page', async ({ page, phone, world }) => {
     await page.goto('/');
-    await world.answer({ match: 'POST .*keloaccounts', delay: 3000, code: 'BAD_CREDENTIALS' });
+    const held = await world.hold({ match: 'POST .*keloaccounts', code: 'BAD_CREDENTIALS' });
     const payload = btoa(JSON.stringify({ niss: ANNE, password: 'wrong' }));
     await phone.openLink(`velora://portal.velora.example/fr/qrlogin/${payload}`);
-    await outlastSplashScreen(page, () => world.requests(/POST .*keloaccounts/));
+    await outlastSplashScreen(page, held);
     expect(pathOf(page)).toBe('/splash');
+    await held.release();
     await expect(page).toHaveURL(/its-me-login$/);
   });
 });

@@ -3,8 +3,9 @@ import { ANNE, EMMA } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
+import { withoutTimePassing } from '../support/quick-taps';
 import {
-  ACCESS_CODE,
+  accessCode,
   confirmIdentity,
   rememberMember,
   signIn,
@@ -23,10 +24,11 @@ test.describe('Signing in on a phone', () => {
   test('for the first time, with itsme, until the PIN is made', async ({ page, phone, world }) => {
     await page.goto('/its-me-login', { waitUntil: 'networkidle' });
     // Before itsme opens, the app asks whether it can be reached: a member in a hurry taps again meanwhile.
-    await world.answer({ match: 'runQuery', delay: 1000 });
+    const question = await world.hold({ match: 'runQuery' });
     const itsme = page.getByRole('button', { name: "S'identifier avec itsme" });
     await itsme.click();
     await itsme.click({ force: true });
+    await question.release();
     await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).not.toHaveLength(0);
     await page.waitForLoadState('networkidle');
     expect(phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
@@ -59,11 +61,15 @@ test.describe('Signing in on a phone', () => {
   test('ten quick taps on the logo, and no fewer, open the password screen', async ({ page, phone }) => {
     await page.clock.install();
     await page.goto('/its-me-login');
-    await logo(page).click({ clickCount: 9 });
-    await page.clock.runFor(600);
-    await logo(page).click({ clickCount: 9 });
-    await expect(page).toHaveURL(/\/its-me-login$/);
-    await logo(page).click();
+    await logo(page).click({ trial: true });
+    await withoutTimePassing(page, async () => {
+      await logo(page).click({ clickCount: 9 });
+      await page.clock.runFor(600);
+      await logo(page).click({ clickCount: 9 });
+      await page.clock.runFor(400);
+      await expect(page).toHaveURL(/\/its-me-login$/);
+      await logo(page).click();
+    });
     await expect(page).toHaveURL(/\/password-login$/);
 
     await signInWithPassword(page);
@@ -92,7 +98,7 @@ test.describe('Signing in with a password', () => {
     await expect(niss).toHaveValue('85.03.15-002.94');
     await password.fill('velora');
     await expect(errors).toHaveText(['Le numéro de registre national est invalide']);
-    await code.fill(ACCESS_CODE.slice(0, 12));
+    await code.fill(accessCode().slice(0, 12));
     await expect(ok).toBeDisabled();
     await niss.focus();
     await expect(errors).toHaveText(["Le code de sécurité n'a pas la bonne longueur"]);
@@ -104,7 +110,7 @@ test.describe('Signing in with a password', () => {
     expect(await world.requests(/token/)).toEqual([]);
     await expectAccessible(page);
 
-    await code.fill(ACCESS_CODE.toLowerCase().replaceAll('-', '_'));
+    await code.fill(accessCode().toLowerCase().replaceAll('-', '_'));
     await ok.click();
     await expect(page).toHaveURL(/\/home$/);
   });
@@ -121,7 +127,7 @@ test.describe('Signing in with a password', () => {
     await page.goto('/password-login');
     await page.getByLabel('Numéro national').fill(ANNE);
     await page.getByLabel('Mot de passe').fill('velora');
-    await page.getByLabel('Code de sécurité').fill(ACCESS_CODE);
+    await page.getByLabel('Code de sécurité').fill(accessCode());
     const demo = page.getByRole('button', { name: 'DEMO' });
     await logo(page).click({ clickCount: 4 });
     await expect(demo).toHaveCount(0);

@@ -9,6 +9,9 @@ test.describe('A member who uses the app for half an hour', () => {
   test.beforeEach(async ({ page, phone, world }) => {
     await page.clock.install();
     await signIn(page, phone, world);
+    // A jump of the clock would run the requests of the home page into their time-out.
+    await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+    await expect(page.getByText('En cours de traitement...')).toBeVisible();
   });
 
   test('stays signed in with a new token, and notices nothing', async ({ page, phone, world }) => {
@@ -29,8 +32,9 @@ test.describe('A member who uses the app for half an hour', () => {
   test('is not disturbed when that fails, and the app tries again', async ({ page, phone, world }) => {
     const token = storedOn(phone, 'accessToken');
     await world.answer({ match: 'PUT .*token', times: 1, code: 'INV_SESSION' });
+    const refused = page.waitForResponse(/token/);
     await page.clock.fastForward(31 * MINUTE);
-    await expect.poll(() => world.requests(/^PUT .*token/)).toHaveLength(2);
+    await (await refused).finished();
     await page.clock.runFor(1000);
     await expect(page).toHaveURL(/\/home$/);
     await expectNoModal(page);
@@ -62,10 +66,11 @@ test.describe('A sign-in that has expired is explained once', () => {
   });
 
   test('over the sign-in screen, for a member without a PIN', async ({ page, phone, world }) => {
-    await world.answer({ match: 'GET .*members', delay: 1000 });
+    const family = await world.hold({ match: 'GET .*members' });
     await typePin(page);
-    await expect.poll(() => world.requests(/GET .*members/)).not.toHaveLength(0);
+    await family.arrived();
     removeFrom(phone, 'pinCode');
+    await family.release();
     await expect(page).toHaveURL(/\/its-me-login$/);
     await expect(page.getByRole('heading', { name: SIGNED_OFF })).toBeVisible();
   });

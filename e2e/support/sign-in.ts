@@ -8,7 +8,9 @@ import { expect } from './app';
 import type { Phone } from './phone';
 
 export const PIN = '1234';
-export const ACCESS_CODE = accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX);
+
+/** The code changes at midnight, also during a run of the tests. */
+export const accessCode = () => accessCodeOf(new Date(), LOCAL_ACCESS_CODE_PREFIX);
 
 /** The prefix that the secure-storage plugin gives each key. */
 const PREFIX = 'capacitor-storage_';
@@ -91,7 +93,7 @@ export async function signInWithPassword(page: Page, niss = ANNE): Promise<void>
   // The focus moves to the next field once the number is complete.
   await page.keyboard.type('velora');
   await page.keyboard.press('Enter');
-  await page.keyboard.type(ACCESS_CODE);
+  await page.keyboard.type(accessCode());
   await page.keyboard.press('Enter');
 }
 

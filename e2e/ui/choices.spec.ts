@@ -29,13 +29,14 @@ test('A member looks for a free day in the coming weeks, then for an hour', asyn
   await expect(hour).toBeChecked();
 
   // A swipe shows the next week, but never goes past the last one.
-  const { x, y, width, height } = (await page.locator('swiper-container').boundingBox())!;
+  const carousel = page.locator('swiper-container');
+  const { x, y, width, height } = (await carousel.boundingBox())!;
   for (let swipe = 0; swipe < 3; swipe++) {
     await page.mouse.move(x + width - 20, y + height / 2);
     await page.mouse.down();
     await page.mouse.move(x + 20, y + height / 2, { steps: 5 });
     await page.mouse.up();
-    await page.waitForTimeout(400);
+    await expect.poll(() => carousel.evaluate(element => (element as SwiperContainer).swiper.animating)).toBe(false);
   }
   await expect(day('jeudi 12 mars 2026')).toBeInViewport();
   await page.getByRole('button', { name: 'Semaine précédente' }).click();

@@ -5,11 +5,10 @@ import { expect, test } from '../support/app';
 const field = (page: Page) => page.getByRole('searchbox', { name: 'Ville, rue, code postal' });
 const suggestion = (page: Page, name: string) => page.locator('.pac-item', { hasText: name });
 
-/** The places that the sample page has received, in order. */
-async function places(page: Page): Promise<string[]> {
-  // A second answer to the same choice would come a little later.
-  await page.waitForTimeout(400);
-  return (await page.getByText(/Lieu\s: /).innerText()).match(/(?<=Lieu\s: ).*/g) ?? [];
+/** The places that the sample page has received, in order. A second answer to one choice would spoil the next list. */
+async function expectPlaces(page: Page, ...places: string[]): Promise<void> {
+  const received = async () => (await page.getByText(/Lieu\s: /).innerText()).match(/(?<=Lieu\s: ).*/g);
+  await expect.poll(received).toEqual(places);
 }
 
 test('A member looks for the agencies near an address, each choice once', async ({ page }) => {
@@ -23,14 +22,14 @@ test('A member looks for the agencies near an address, each choice once', async 
   await field(page).press('ArrowDown');
   await field(page).press('Enter');
   await expect(field(page)).toHaveValue('Namur, Belgique');
-  expect(await places(page)).toEqual(['Namur']);
+  await expectPlaces(page, 'Namur');
 
   // A suggestion is tapped, and the Enter key then searches again.
   await field(page).fill('li');
   await suggestion(page, 'Liège').click();
-  expect(await places(page)).toEqual(['Namur', 'Liège']);
+  await expectPlaces(page, 'Namur', 'Liège');
   await field(page).press('Enter');
-  expect(await places(page)).toEqual(['Namur', 'Liège', 'Liège']);
+  await expectPlaces(page, 'Namur', 'Liège', 'Liège');
 
   // The Enter key without a chosen suggestion takes the best match, if there is one.
   await field(page).fill('mon');
@@ -40,7 +39,9 @@ test('A member looks for the agencies near an address, each choice once', async 
   await field(page).press('Enter');
   await field(page).fill('nulle');
   await suggestion(page, 'Nulle-Part').click();
-  expect(await places(page)).toEqual(['Namur', 'Liège', 'Liège', 'Mons']);
+  await field(page).fill('na');
+  await suggestion(page, 'Namur').click();
+  await expectPlaces(page, 'Namur', 'Liège', 'Liège', 'Mons', 'Namur');
 });
 
 test('A member chooses an agency on the map', async ({ page }) => {
