@@ -150,7 +150,7 @@ test('invoices that never arrived are asked for again when Sophie returns to her
   await expect(button(page, '45.5 € à payer')).toHaveCount(0);
   await button(page, 'Voir mon contrat').click();
   await expect(text(page, '0204518')).toBeVisible();
-  await back(page);
+  await press(page, 'Retour');
   await expect(button(page, '45.5 € à payer')).toBeVisible();
 });
 

@@ -48,8 +48,9 @@ const VISITS: Record<string, (scene: Scene) => Promise<unknown>> = {
   'a country': ({ page }) => goThrough(page, [MENU.abroad, ['Maroc', '/abroad-vacation/country-details', /Maroc/]]),
   'an unpaid premium': ({ page }) => goThrough(page, [['Payez votre assurance', PAYMENTS, /45\.5/]]),
   'half a hospital declaration': async ({ page }) => {
+    await goThrough(page, CHLOE_DECLARES);
+    await box(page, 'E-mail').fill('chloe.vasseur@velora.example');
     await goThrough(page, [
-      ...CHLOE_DECLARES,
       ['Valider', '/hospitalization-declaration/hospitalization-informations', /Type de chambre/],
       ['Sélectionnez un hôpital', '/hospitalization-declaration/select-hospital', /Coteaux/],
       ['Coteaux', '/hospitalization-declaration/hospitalization-informations', /Coteaux/],
@@ -59,7 +60,7 @@ const VISITS: Record<string, (scene: Scene) => Promise<unknown>> = {
     await goThrough(page, [...PAUL_BOOKS, ['Valider', '/i-rdv/subject', /Partir à l'étranger/]]);
     await text(page, "Partir à l'étranger").click();
     await goThrough(page, [
-      [/^Suivant$/, '/i-rdv/select-agency', /Agence Namur/],
+      ['Suivant', '/i-rdv/select-agency', /Agence Namur/],
       ['Agence Namur', '/i-rdv/rendezvous', /09:30/],
     ]);
   },
