@@ -35,3 +35,21 @@ test('after a failed start the splash screen of the phone uncovers the message',
   await page.goto('/');
   await expect.poll(() => phone.callsOf('SplashScreen', 'hide')).toHaveLength(1);
 });
+
+test('the splash screen asks about maintenance during its wait, not after it', async ({ page, phone, world }) => {
+  await rememberMember(phone, world);
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  const firstAnswer = page.waitForResponse(/runQuery/);
+  await page.goto('/');
+  await (await firstAnswer).finished();
+
+  const question = await world.hold({ match: 'runQuery' });
+  await page.clock.runFor(4000);
+  await question.arrived();
+  await question.release();
+  await expect(page).toHaveURL(/\/splash$/);
+
+  await page.clock.resume();
+  await expect(page).toHaveURL(/\/unlock$/);
+});

@@ -5,6 +5,10 @@ import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 
+const LABEL = 'SplashPage - redirectToUnlockOrItsMeLoginPage()';
+const SIGNED_IN = 'Utilisateur authentifié';
+const NOT_SIGNED_IN = 'Utilisateur NON authentifié OU connexion via itsme - Redirection vers la ItsMeLoginPage';
+
 /** Where a member without an open session begins. */
 @Injectable({ providedIn: 'root' })
 export class StartRouteService {
@@ -13,7 +17,9 @@ export class StartRouteService {
 
   /** Opens the unlock page if tokens and a PIN are stored, and the sign-in page otherwise. */
   async redirectToUnlockOrItsMeLoginPage(): Promise<void> {
-    await this.navController.navigateRoot(await this.findUnlockOrItsMeLoginPage());
+    const route = await this.findUnlockOrItsMeLoginPage();
+    Logger.log(`${LABEL} - ${route === '/unlock' ? SIGNED_IN : NOT_SIGNED_IN}`);
+    await this.navController.navigateRoot(route);
   }
 
   async findUnlockOrItsMeLoginPage(): Promise<string> {
@@ -28,7 +34,7 @@ export class StartRouteService {
       ]);
       return !!tokens?.refreshToken && !!pinCode;
     } catch (failure) {
-      Logger.failure('StartRouteService - canUnlock() - error', failure);
+      Logger.failure(`${LABEL} - error`, failure);
       return false;
     }
   }

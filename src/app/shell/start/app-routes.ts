@@ -2,6 +2,7 @@ import type { LoadChildrenCallback, Routes } from '@angular/router';
 import { environment } from '@core/config/environment';
 import { closedWhileLocked } from '../lock/lock-guard';
 import { asModalGuard } from './as-modal-guard';
+import { SplashPage } from './splash-page';
 
 /** A route that is itself a screen. */
 const screen = (path: string, loadComponent: () => Promise<unknown>) =>
@@ -29,7 +30,7 @@ const familyChooser = ['', 'app-settings/', 'demands/', 'e-forms/', 'personal-da
 export const appRoutes: Routes = [
   closedWhileLocked,
   { path: '', redirectTo: 'splash', pathMatch: 'full' },
-  screen('splash', () => import('./splash-page').then(file => file.SplashPage)),
+  { path: 'splash', component: SplashPage, canActivate: [asModalGuard] },
   screen('its-me-login', () => import('../sign-in/its-me-login-page').then(file => file.ItsMeLoginPage)),
   screen('password-login', () => import('../sign-in/password-login-page').then(file => file.PasswordLoginPage)),
   screen('terms-and-conditions', () =>

@@ -1,14 +1,18 @@
 import { type AfterViewInit, Component, inject } from '@angular/core';
 import { IonContent, IonSpinner } from '@ionic/angular/standalone';
+import { firstValueFrom, switchMap, timer } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeSplashScreen } from '@core/device/native-splash-screen';
 import { Logger } from '@core/logging/logger';
+import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { SignInByLink } from '../links/sign-in-by-link';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { BasePage } from '../page/base-page';
 import { StartRouteService } from '../page/start-route-service';
 
 const SPLASH_MS = 5000;
+/** Early enough for the slowest answer to arrive during the wait, and late enough to be a second try after a failure. */
+const ASK_ABOUT_MAINTENANCE_MS = 2000;
 const HIDE_MS = 400;
 
 /** The first page of every start: five seconds under the phone's own splash screen, then the way to the first screen. */
@@ -31,25 +35,34 @@ export class SplashPage extends BasePage implements AfterViewInit {
   }
 
   ngAfterViewInit(): void {
-    setTimeout(() => void this.leave(), SPLASH_MS);
+    const earlyAnswer = firstValueFrom(
+      timer(ASK_ABOUT_MAINTENANCE_MS).pipe(switchMap(() => this.mobileWarningService.findWarningOfApp())),
+    );
+    // A failure is dealt with at the end of the wait.
+    earlyAnswer.catch(() => undefined);
+    setTimeout(() => void this.leave(earlyAnswer), SPLASH_MS);
   }
 
-  private async leave(): Promise<void> {
+  private async leave(answer: Promise<MaintenanceWarning | undefined>): Promise<void> {
     const signIn = this.signInByLink.running;
     if (signIn) {
       // The sign-in navigates by itself. The member is still here only after a failed test login.
-      void signIn.then(hasLedOn => (hasLedOn ? undefined : this.leave()));
+      void signIn.then(hasLedOn => (hasLedOn ? undefined : this.leave(answer)));
     } else if (this.isOnScreen) {
       // The member may be elsewhere by now, on the maintenance page for example.
-      await this.redirectToFirstPageToDisplay();
+      await this.redirectToFirstPageToDisplay(answer);
     }
+    this.hideSplashScreen();
+  }
+
+  private hideSplashScreen(): void {
     setTimeout(() => void this.nativeSplashScreen.hide(), HIDE_MS);
   }
 
-  private async redirectToFirstPageToDisplay(): Promise<void> {
+  private async redirectToFirstPageToDisplay(answer: Promise<MaintenanceWarning | undefined>): Promise<void> {
     this.mobileDataService.setGlobalSpinner(true);
     try {
-      const warning = await this.mobileWarningService.findWarningOfApp();
+      const warning = await answer;
       this.mobileDataService.setGlobalSpinner(false);
 
       if (warning) {
