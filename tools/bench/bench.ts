@@ -4,6 +4,7 @@ import { measureForm } from './form';
 import { measureHome } from './home';
 import { measureInsurance } from './insurance';
 import { measureLists } from './lists';
+import { measureMemory } from './memory';
 import { measureRefunds } from './refunds';
 import { measureScripts } from './scripts';
 import { measurePlaces } from './places';
@@ -22,6 +23,7 @@ const MEASUREMENTS: Record<string, (browser: Browser) => Promise<void> | void> =
   scripts: measureScripts,
   places: measurePlaces,
   'member-file': measureMemberFile,
+  memory: measureMemory,
   start: measureStart,
   'take-over': measureTakeOver,
   unlocking: measureUnlocking,

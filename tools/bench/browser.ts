@@ -2,6 +2,8 @@ import { type Browser, type CDPSession, type Page, chromium } from '@playwright/
 import { startServer } from '../../local/server';
 
 const SLOWER = 4;
+/** The fixed wait of the splash screen. */
+export const SPLASH_MS = 5000;
 /** Matches the URLs of the gateway and of the cloud database. */
 export const OUTSIDE = /gateway|runQuery/;
 

@@ -6,6 +6,7 @@ import { OUTSIDE, median, openSlowPage, startFarServer } from './browser';
 
 const RUNS = 5;
 const ANSWER_MS = 200;
+const DURATION = 'milliseconds from entering until the cards are shown';
 
 declare global {
   interface Window {
@@ -61,7 +62,7 @@ async function measure(browser: Browser, url: string, slower: number): Promise<R
   }
   const of = (value: (entry: Entry) => number) => median(entries.map(value));
   return {
-    'milliseconds from entering until the cards are shown': of(({ duration }) => duration),
+    [DURATION]: of(({ duration }) => duration),
     'requests meanwhile': of(({ requests }) => requests.length),
     'of which repeated': of(({ requests }) => requests.length - new Set(requests).size),
   };
@@ -78,4 +79,5 @@ export async function measureHome(browser: Browser, appFolder = 'dist/local/brow
   console.table(
     Object.keys(app).map(what => ({ what, app: app[what], 'with a processor four times slower': slow[what] })),
   );
+  console.log(`The slower processor takes ${(slow[DURATION] / app[DURATION]).toFixed(2)} times as long (aim: 2).`);
 }

@@ -1,10 +1,9 @@
 import { gzipSync } from 'node:zlib';
 import type { Browser, Request } from '@playwright/test';
 import { startServer } from '../../local/server';
-import { median, openSlowPage } from './browser';
+import { SPLASH_MS, median, openSlowPage } from './browser';
 
 const RUNS = 5;
-const SPLASH_MS = 5000;
 
 /** Selectors of the screens whose first appearance is measured. */
 interface Screens {

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import * as kit from '@ionic/angular/standalone';
 
-/** Every Ionic element that the app uses, because Ionic puts them all into the first download. */
+/** Every Ionic element that the app uses, imported the usual way. The app itself loads a few large ones later. */
 const ELEMENTS = [
   kit.IonApp,
   kit.IonBackButton,
