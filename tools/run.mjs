@@ -9,6 +9,8 @@ const root = fileURLToPath(new URL('..', import.meta.url));
 const isWindows = process.platform === 'win32';
 process.env.TZ = 'Europe/Brussels';
 process.env.NG_CLI_ANALYTICS = 'false';
+// Without this second pass, the first download comes in some seventy files, which compress badly and load slowly.
+process.env.NG_BUILD_OPTIMIZE_CHUNKS ??= 'true';
 
 function run(command, args, options = {}) {
   const { status } = spawnSync(command, args, { cwd: root, stdio: 'inherit', shell: isWindows, ...options });
@@ -149,7 +151,7 @@ const lintSteps = targets => [
 /** Runs the unit tests under these folders or files. A tsconfig of their own keeps other files from being compiled. */
 function runUnitTests(paths) {
   const patterns = paths.map(path => (path.endsWith('.ts') ? path : `${path.replace(/\/$/, '')}/**/*.spec.ts`));
-  const always = ['src/testing/test-setup.ts', 'src/app/core/config/environment.local.ts'];
+  const always = ['src/testing/test-setup.ts', 'src/app/core/config/environment.local.ts', 'src/**/*.d.ts'];
   const tsConfig = '.angular/tsconfig.some-tests.json';
   const include = [...always, ...patterns].map(pattern => `../${pattern}`);
   mkdirSync(join(root, '.angular'), { recursive: true });

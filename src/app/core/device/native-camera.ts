@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Camera, CameraResultType, CameraSource, type Photo } from '@capacitor/camera';
+import type { Photo } from '@capacitor/camera';
 
 export type { Photo };
 
@@ -7,18 +7,25 @@ export type { Photo };
 @Injectable({ providedIn: 'root' })
 export class NativeCamera {
   takePhoto(): Promise<Photo> {
-    return this.getPhoto(CameraSource.Camera);
+    return this.getPhoto('Camera');
   }
 
   choosePhoto(): Promise<Photo> {
-    return this.getPhoto(CameraSource.Photos);
+    return this.getPhoto('Photos');
   }
 
   /**
    * Asks for a file URL, because the picture itself would cross Capacitor's bridge as base64 and fill the web view's
    * memory.
    */
-  private getPhoto(source: CameraSource): Promise<Photo> {
-    return Camera.getPhoto({ quality: 75, allowEditing: false, resultType: CameraResultType.Uri, source });
+  private async getPhoto(from: 'Camera' | 'Photos'): Promise<Photo> {
+    // The lock depends on the upload service, which would bring the plugin into the first download.
+    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
+    return Camera.getPhoto({
+      quality: 75,
+      allowEditing: false,
+      resultType: CameraResultType.Uri,
+      source: CameraSource[from],
+    });
   }
 }

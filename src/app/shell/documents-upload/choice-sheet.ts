@@ -1,6 +1,6 @@
 import { Injectable, NgZone, inject } from '@angular/core';
 import { actionSheetController } from '@ionic/core/components';
-import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js';
+import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js?apart';
 import { TranslateService } from '@ngx-translate/core';
 
 /** An action sheet with a few choices and a cancel button. It is loaded by `import()` to stay out of the first download. */

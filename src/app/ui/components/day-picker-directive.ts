@@ -1,4 +1,8 @@
-import { Directive, ElementRef, NgZone, inject } from '@angular/core';
+import { Directive, ElementRef, NgZone, inject, input } from '@angular/core';
+import { defineCustomElement } from '@ionic/core/components/ion-datetime.js?apart';
+import { IonicElement } from '../ionic/ionic-element';
+
+defineCustomElement();
 
 /** Ionic gives these elements of `ion-datetime` English ARIA labels, whatever the locale. */
 const NAMES = {
@@ -16,8 +20,13 @@ const NAMES = {
   selector: 'ion-datetime[appDayPicker]',
   host: { presentation: 'date', color: 'secondary', locale: 'fr-BE', 'first-day-of-week': '1', size: 'cover' },
 })
-export class DayPickerDirective {
+export class DayPickerDirective extends IonicElement {
+  readonly min = input<string>();
+  readonly max = input<string>();
+  readonly value = input<string | null>();
+
   constructor() {
+    super();
     const calendar = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.shadowRoot!;
     inject(NgZone).runOutsideAngular(() => {
       const drawn = new MutationObserver(() =>

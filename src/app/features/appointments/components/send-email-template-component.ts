@@ -1,9 +1,10 @@
 import { Component, type OnChanges, input, output } from '@angular/core';
-import { IonInput, IonTextarea } from '@ionic/angular/standalone';
+import { IonInput } from '@ionic/angular/standalone';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { PageComponent } from '@ui/components/page-component';
 import { PictoComponent } from '@ui/components/picto-component';
 import { TextPipe } from '@ui/components/text-pipe';
+import { TextareaDirective } from '@ui/ionic/textarea-directive';
 import { isReplyAddress } from '../data/reply-address';
 
 export interface SendEmailContent {
@@ -22,7 +23,7 @@ export interface SendEmailData {
 /** The form of a question or a complaint. It reports only values that have passed its checks. */
 @Component({
   selector: 'app-send-email-template',
-  imports: [IonInput, IonTextarea, PageComponent, PictoComponent, TextPipe],
+  imports: [IonInput, PageComponent, PictoComponent, TextPipe, TextareaDirective],
   templateUrl: './send-email-template-component.html',
   styles: `
     .fields {

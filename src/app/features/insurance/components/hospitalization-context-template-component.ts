@@ -1,5 +1,4 @@
 import { Component, input, output } from '@angular/core';
-import { IonTextarea } from '@ionic/angular/standalone';
 import { MessageComponent } from '@ui/components/message-component';
 import { PageComponent } from '@ui/components/page-component';
 import { RadioComponent } from '@ui/components/radio/radio-component';
@@ -8,13 +7,13 @@ import { RowIonToggleComponent } from '@ui/components/row-ion-toggle/row-ion-tog
 import type { RowIonToggleData } from '@ui/components/row-ion-toggle/row-ion-toggle-data';
 import { RowLargeComponent } from '@ui/components/row-large/row-large-component';
 import { TextPipe } from '@ui/components/text-pipe';
+import { TextareaDirective } from '@ui/ionic/textarea-directive';
 import type { HospitalizationContextTemplateData } from '../data/declaration-steps';
 
 /** The form for the reason of a stay, the accident and another insurance. */
 @Component({
   selector: 'app-hospitalization-context-template',
   imports: [
-    IonTextarea,
     MessageComponent,
     PageComponent,
     RadioComponent,
@@ -22,6 +21,7 @@ import type { HospitalizationContextTemplateData } from '../data/declaration-ste
     RowIonToggleComponent,
     RowLargeComponent,
     TextPipe,
+    TextareaDirective,
   ],
   template: `
     @let record = hospitalizationContextTemplateData();

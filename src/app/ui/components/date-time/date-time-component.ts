@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { IonButton, IonButtons, IonContent, IonDatetime } from '@ionic/angular/standalone';
+import { IonButton, IonButtons, IonContent } from '@ionic/angular/standalone';
 import { parseISO } from 'date-fns';
 import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
 import { DayPickerDirective } from '../day-picker-directive';
@@ -8,7 +8,7 @@ import type { DateTimeData } from './date-time-data';
 /** A modal step in which the member chooses a day. It closes with that day, or with no value when they cancel. */
 @Component({
   selector: 'app-date-time',
-  imports: [DayPickerDirective, IonButton, IonButtons, IonContent, IonDatetime],
+  imports: [DayPickerDirective, IonButton, IonButtons, IonContent],
   template: `
     @let data = dateTimeData();
     <ion-content class="grey">

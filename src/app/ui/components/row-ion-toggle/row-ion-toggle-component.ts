@@ -1,9 +1,10 @@
 import { ChangeDetectorRef, Component, DestroyRef, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonItemDivider, IonToggle } from '@ionic/angular/standalone';
+import { IonItemDivider } from '@ionic/angular/standalone';
 import { timer } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { TextPipe } from '../text-pipe';
+import { ToggleDirective } from '../../ionic/toggle-directive';
 import type { RowIonToggleData } from './row-ion-toggle-data';
 
 /** The delay lets the toggle finish its animation before the screen reacts. */
@@ -12,7 +13,7 @@ const TOGGLE_MS = 250;
 /** A choice between on and off. It writes the choice into the caller's record, then reports the record. */
 @Component({
   selector: 'app-row-ion-toggle',
-  imports: [IonItemDivider, IonToggle, TextPipe],
+  imports: [IonItemDivider, TextPipe, ToggleDirective],
   template: `
     @if (rowIonToggleData(); as row) {
       @if (row.dividerTitle || row.dividerText) {

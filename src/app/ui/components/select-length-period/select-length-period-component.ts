@@ -1,7 +1,7 @@
 import { Component, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
-import { type DatetimeCustomEvent, IonDatetime, IonModal } from '@ionic/angular/standalone';
+import { type DatetimeCustomEvent, IonModal } from '@ionic/angular/standalone';
 import { parseISO } from 'date-fns';
 import { filter } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -25,7 +25,7 @@ type Field = (typeof FIELDS)[number];
  */
 @Component({
   selector: 'app-select-length-period',
-  imports: [ButtonComponent, DateFieldComponent, DayPickerDirective, IonDatetime, IonModal, TextPipe],
+  imports: [ButtonComponent, DateFieldComponent, DayPickerDirective, IonModal, TextPipe],
   templateUrl: './select-length-period-component.html',
   styleUrl: './select-length-period-component.scss',
 })

@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, booleanAttribute, input, output } from '@angular/core';
-import { IonProgressBar } from '@ionic/angular/standalone';
 import type { ButtonActionData } from '@core/model/app/button-action';
 import { ButtonComponent } from '../../components/button-component';
 import { CtContactUsComponent } from '../../components/ct-contact-us/ct-contact-us-component';
@@ -8,6 +7,7 @@ import { MessageComponent } from '../../components/message-component';
 import { PageComponent } from '../../components/page-component';
 import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
+import { ProgressBarDirective } from '../../ionic/progress-bar-directive';
 import type { InfoPictoTextData } from './info-picto-text-data';
 
 /** A large pictogram over a title and texts, with cards and up to four buttons: information pages and most dialogs. */
@@ -16,11 +16,11 @@ import type { InfoPictoTextData } from './info-picto-text-data';
   imports: [
     ButtonComponent,
     CtContactUsComponent,
-    IonProgressBar,
     MessageComponent,
     NgTemplateOutlet,
     PageComponent,
     PictoComponent,
+    ProgressBarDirective,
     TextPipe,
   ],
   templateUrl: './info-picto-template-component.html',

@@ -1,5 +1,5 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
-import { IonItemDivider, IonProgressBar } from '@ionic/angular/standalone';
+import { IonItemDivider } from '@ionic/angular/standalone';
 import type { ButtonActionData } from '@core/model/app/button-action';
 import { ButtonComponent } from '../../components/button-component';
 import { MessageComponent } from '../../components/message-component';
@@ -11,6 +11,7 @@ import { RowIonToggleComponent } from '../../components/row-ion-toggle/row-ion-t
 import type { RowIonToggleData } from '../../components/row-ion-toggle/row-ion-toggle-data';
 import { RowTableViewComponent } from '../../components/row-table-view/row-table-view-component';
 import { TextPipe } from '../../components/text-pipe';
+import { ProgressBarDirective } from '../../ionic/progress-bar-directive';
 import type { SystemLvlTwoData } from './system-lvl-two-data';
 
 /** Settings: rows that lead to a page, choices between on and off, and rows with a button of their own. */
@@ -19,10 +20,10 @@ import type { SystemLvlTwoData } from './system-lvl-two-data';
   imports: [
     ButtonComponent,
     IonItemDivider,
-    IonProgressBar,
     MessageComponent,
     PageComponent,
     PictoComponent,
+    ProgressBarDirective,
     RowCallToActionComponent,
     RowGroupComponent,
     RowIonToggleComponent,

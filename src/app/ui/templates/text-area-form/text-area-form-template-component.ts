@@ -1,17 +1,17 @@
 import { Component, input, output } from '@angular/core';
-import { IonTextarea } from '@ionic/angular/standalone';
 import type { ButtonActionData } from '@core/model/app/button-action';
 import { ButtonComponent } from '../../components/button-component';
 import { MessageComponent } from '../../components/message-component';
 import { PageComponent } from '../../components/page-component';
 import { PictoComponent } from '../../components/picto-component';
 import { TextPipe } from '../../components/text-pipe';
+import { TextareaDirective } from '../../ionic/textarea-directive';
 import type { TextAreaFormTemplateData } from './text-area-form-template-data';
 
 /** A free text. The page gets it when the member leaves the field and with the header's right button. */
 @Component({
   selector: 'app-text-area-form-template',
-  imports: [ButtonComponent, IonTextarea, MessageComponent, PageComponent, PictoComponent, TextPipe],
+  imports: [ButtonComponent, MessageComponent, PageComponent, PictoComponent, TextPipe, TextareaDirective],
   template: `
     @let data = textAreaFormData();
     <app-page

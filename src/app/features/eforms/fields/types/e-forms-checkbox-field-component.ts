@@ -1,11 +1,12 @@
 import { Component, type OnInit } from '@angular/core';
-import { IonButton, IonToggle } from '@ionic/angular/standalone';
+import { IonButton } from '@ionic/angular/standalone';
+import { ToggleDirective } from '@ui/ionic/toggle-directive';
 import { BaseEFormsFieldType } from '../base-e-forms-field-type';
 
 /** A switch, or with the `displayType` "button" a confirmation that cannot be taken back. */
 @Component({
   selector: 'app-e-forms-checkbox-field',
-  imports: [IonButton, IonToggle],
+  imports: [IonButton, ToggleDirective],
   template: `
     @if (props['displayType'] !== 'button') {
       <ion-toggle

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { type DatetimeCustomEvent, IonDatetime } from '@ionic/angular/standalone';
+import type { DatetimeCustomEvent } from '@ionic/angular/standalone';
 import { parseISO } from 'date-fns';
 import { DateUtils } from '@core/rules/date-utils';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -42,7 +42,6 @@ const PERIOD_ENDS = [
     DateFieldComponent,
     DayPickerDirective,
     InSightDirective,
-    IonDatetime,
     PageComponent,
     SwitchButtonsComponent,
     TextPipe,

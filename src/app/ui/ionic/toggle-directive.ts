@@ -1,0 +1,13 @@
+import { Directive, input } from '@angular/core';
+import { defineCustomElement } from '@ionic/core/components/ion-toggle.js?apart';
+import { IonicElement } from './ionic-element';
+
+defineCustomElement();
+
+// eslint-disable-next-line @angular-eslint/directive-selector -- the element is Ionic's
+@Directive({ selector: 'ion-toggle' })
+export class ToggleDirective extends IonicElement {
+  readonly checked = input<boolean>();
+  readonly color = input<string>();
+  readonly disabled = input<boolean>();
+}
