@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { NEVER } from 'rxjs';
+import { NEVER, Subject } from 'rxjs';
 import { useApp } from '@testing/test-session';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
@@ -75,5 +75,32 @@ describe('BasePage', () => {
     expect(page.isOnScreen).toBe(true);
     container.mockReturnValue(undefined);
     expect(page.isOnScreen).toBe(false);
+  });
+
+  it('closes its modal step once, and is off screen from that moment', async () => {
+    const modal = document.createElement('ion-modal');
+    modal.append(fixture.nativeElement);
+    const modals = TestBed.inject(MultiModalBaseService);
+    vi.spyOn(modals, 'getModalContainer').mockReturnValue(modal);
+    const goBack = vi.spyOn(modals, 'goBack').mockReturnValue();
+    await Promise.all([page.closeScreen(), page.closeScreen()]);
+    expect(goBack).toHaveBeenCalledTimes(1);
+    expect(page.isOnScreen).toBe(false);
+  });
+
+  it('stops a resumable read while the page is covered, and repeats it only until it has ended', () => {
+    const fire = (event: string) => fixture.nativeElement.dispatchEvent(new Event(event));
+    const request = new Subject<string>();
+    const events: unknown[] = [];
+    // A swipe back that is given up must not hold the read.
+    fire('ionViewWillLeave');
+    page.loadOrResume(request, { label: 'label', setLoading: is => events.push(is), next: one => events.push(one) });
+    expect(request.observed).toBe(true);
+    fire('ionViewDidLeave');
+    expect(request.observed).toBe(false);
+    fire('ionViewWillEnter');
+    request.next('answer');
+    request.complete();
+    return vi.waitFor(() => expect(events).toEqual([true, 'answer', false]));
   });
 });

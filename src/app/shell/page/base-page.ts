@@ -2,11 +2,28 @@ import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type NavigationExtras, Router } from '@angular/router';
 import { IonRouterOutlet, NavController } from '@ionic/angular/standalone';
-import { BehaviorSubject, Subject, filter, from, take, takeUntil } from 'rxjs';
+import {
+  BehaviorSubject,
+  NEVER,
+  type Observable,
+  Subject,
+  dematerialize,
+  distinctUntilChanged,
+  filter,
+  from,
+  map,
+  materialize,
+  merge,
+  startWith,
+  switchMap,
+  take,
+  takeUntil,
+} from 'rxjs';
 import { PhoneService } from '@core/device/phone-service';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { goToPageBelow } from '@ui/go-to-page-below';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { AppService } from './app-service';
 import { type LoadOptions, type PageRequest, PageRequests, type SubmitOptions } from './page-requests';
@@ -16,7 +33,7 @@ import { type LoadOptions, type PageRequest, PageRequests, type SubmitOptions } 
  * maintenance closes that page. If not, `init()` runs, once: start a screen's work there, not in its constructor.
  *
  * A page reads with `load`, writes with `submit` and leaves with the `navigate…` methods, and then needs no precautions
- * of its own against late answers and double taps.
+ * of its own against late answers and double taps. These methods are public for the helpers that pages share.
  *
  * The page name is the route without its leading "/"; maintenance warnings name pages by it.
  */
@@ -39,6 +56,7 @@ export abstract class BasePage {
   protected readonly isShown = new BehaviorSubject(true);
   /** `isShown` turns false too early for dropping a read: also for a swipe back that is then given up. */
   protected readonly didLeave = new Subject<void>();
+  readonly #errorCardsService = inject(ErrorCardsService);
   readonly #mobileWarningService = inject(MobileWarningService);
   readonly #destroyRef = inject(DestroyRef);
   readonly #element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -79,6 +97,16 @@ export abstract class BasePage {
     return !modal || (this.isShown.value && modal === this.#multiModalBaseService.getModalContainer());
   }
 
+  /** True on this page, and on any other whose route begins with the same segment. */
+  get isAreaOnScreen(): boolean {
+    return areaOf(this.router.url) === areaOf(this.#path);
+  }
+
+  /** False when the screen was opened as a page, by its URL. */
+  get isModalStep(): boolean {
+    return !this.#outlet;
+  }
+
   /** Does nothing unless the page is on screen, so a late answer never moves a member who has gone elsewhere. */
   async navigateForward(url: string, extras?: NavigationExtras): Promise<void> {
     if (this.isOnScreen) {
@@ -105,17 +133,62 @@ export abstract class BasePage {
     }
   }
 
+  /** Closes a modal step, or all steps, and goes back from a page. Does nothing unless the page is on screen. */
+  async closeScreen(closes: 'step' | 'all-steps' = 'step'): Promise<void> {
+    if (!this.isModalStep) {
+      await this.navigateBack();
+    } else if (this.isOnScreen) {
+      // Ionic announces the leave only later, and the step could be used again meanwhile.
+      this.isShown.next(false);
+      this.#multiModalBaseService[closes === 'step' ? 'goBack' : 'closeAllModals']();
+    }
+  }
+
+  /**
+   * Explains a failure that nothing else has announced, unless the member has left the page. It ends when the card is
+   * closed: await it before leaving, because a page change would close the card.
+   */
+  async showFailure(failure: unknown): Promise<void> {
+    if (this.isOnScreen) {
+      await this.#errorCardsService.showUnannouncedFailure(failure);
+    }
+  }
+
   /**
    * Runs a read. It is dropped at sign-off, when the page is destroyed, and by a newer load with the same label. A
    * failure, also one that `next` throws, is logged and handed to `error`.
    */
-  protected load<T>(request: PageRequest<T>, options: LoadOptions<T>): void {
+  load<T>(request: PageRequest<T>, options: LoadOptions<T>): void {
     this.#requests.load(request, options);
   }
 
   /** For a page that reads again each time it is shown: this read is also dropped when another page covers it. */
-  protected loadWhileShown<T>(request: PageRequest<T>, options: LoadOptions<T>): void {
+  loadWhileShown<T>(request: PageRequest<T>, options: LoadOptions<T>): void {
     this.load(from(request).pipe(takeUntil(this.didLeave)), options);
+  }
+
+  /** For a slow read that a page makes once: it stops when another page covers this one, and starts again on return. */
+  loadOrResume<T>(request: Observable<T>, options: LoadOptions<T>): void {
+    const attempts = merge(this.isShown.pipe(filter(Boolean)), this.didLeave.pipe(map(() => false))).pipe(
+      startWith(true),
+      distinctUntilChanged(),
+      switchMap(isUncovered => (isUncovered ? request.pipe(materialize()) : NEVER)),
+    );
+    // The end of one attempt travels as a value, so that it ends the whole load.
+    this.load(attempts.pipe(dematerialize()), options);
+  }
+
+  /**
+   * For a read or a modal step that a tap starts: further taps with the same label are ignored until it has ended. It
+   * is dropped when another page covers this one.
+   */
+  loadOnTap<T>(ask: () => PageRequest<T>, options: LoadOptions<T>): void {
+    this.#requests.loadOnTap(() => from(ask()).pipe(takeUntil(this.didLeave)), options);
+  }
+
+  /** Drops the read with this label, for a page that goes on to show something else. */
+  dropLoad(label: string): void {
+    this.#requests.dropLoad(label);
   }
 
   /**
@@ -124,12 +197,12 @@ export abstract class BasePage {
    *
    * A failure that `next` throws is only logged: the write itself has succeeded, and must not be reported as failed.
    */
-  protected submit<T>(send: () => PageRequest<T>, options: SubmitOptions<T>): void {
+  submit<T>(send: () => PageRequest<T>, options: SubmitOptions<T>): void {
     this.#requests.submit(send, options);
   }
 
   /** True while `submit` ignores a second tap. */
-  protected get isSubmitting(): boolean {
+  get isSubmitting(): boolean {
     return this.#requests.isSubmitting;
   }
 
@@ -159,4 +232,8 @@ function destinationOf(router: Router): string {
 
 function pathOf(url: string): string {
   return url.split(/[?#]/)[0];
+}
+
+function areaOf(url: string): string {
+  return pathOf(url).split('/')[1];
 }

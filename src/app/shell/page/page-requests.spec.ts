@@ -84,6 +84,25 @@ describe('PageRequests', () => {
     });
   });
 
+  describe('loadOnTap', () => {
+    it('ignores a tap with the same label until the read has ended or is dropped', async () => {
+      const [first, second, third] = [1, 2, 3].map(() => new Subject<string>());
+      const ignored = vi.fn(() => of('ignored'));
+      requests.loadOnTap(() => first, options);
+      requests.loadOnTap(ignored, options);
+      requests.loadOnTap(() => of('other'), { label: 'other', next: options.next });
+      first.complete();
+      requests.loadOnTap(() => second, options);
+      requests.dropLoad('label');
+      second.next('dropped');
+      requests.loadOnTap(() => third, options);
+      third.next('third');
+      await settle();
+      expect(ignored).not.toHaveBeenCalled();
+      expect(events).toEqual(['busy', 'other', 'free', 'busy', 'free', 'busy', 'third']);
+    });
+  });
+
   describe('submit', () => {
     it('ignores other writes until the dialog that follows the answer is closed, except independent ones', async () => {
       let closeDialog!: () => void;

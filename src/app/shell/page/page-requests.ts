@@ -45,13 +45,15 @@ export class PageRequests {
   private readonly destroyRef = inject(DestroyRef);
   private readonly lateWrites = inject(LateWrites);
   private readonly memberState = inject(MemberState);
-  private readonly startedLoads = new Subject<string>();
+  private readonly droppedLoads = new Subject<string>();
+  private readonly runningLoads = new Set<string>();
 
   isSubmitting = false;
 
   load<T>(request: PageRequest<T>, { label, setLoading, next, error }: LoadOptions<T>): void {
     // The older load ends its loading state first, so that it cannot end the new one.
-    this.startedLoads.next(label);
+    this.dropLoad(label);
+    this.runningLoads.add(label);
     setLoading?.(true);
     from(request)
       .pipe(
@@ -60,12 +62,25 @@ export class PageRequests {
           Logger.failure(label, failure);
           return logFailureOf(label, () => error?.(failure));
         }),
-        takeUntil(this.startedLoads.pipe(filter(started => started === label))),
+        takeUntil(this.droppedLoads.pipe(filter(dropped => dropped === label))),
         takeUntil(this.memberState.sessionEnd),
         takeUntilDestroyed(this.destroyRef),
-        finalize(() => setLoading?.(false)),
+        finalize(() => {
+          this.runningLoads.delete(label);
+          setLoading?.(false);
+        }),
       )
       .subscribe();
+  }
+
+  loadOnTap<T>(ask: () => PageRequest<T>, options: LoadOptions<T>): void {
+    if (!this.runningLoads.has(options.label)) {
+      this.load(defer(ask), options);
+    }
+  }
+
+  dropLoad(label: string): void {
+    this.droppedLoads.next(label);
   }
 
   submit<T>(send: () => PageRequest<T>, options: SubmitOptions<T>): void {

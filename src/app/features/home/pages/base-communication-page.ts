@@ -1,5 +1,4 @@
 import { Directive, inject } from '@angular/core';
-import { IonRouterOutlet } from '@ionic/angular/standalone';
 import { defaultIfEmpty, map } from 'rxjs';
 import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
 import type { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
@@ -37,7 +36,6 @@ export abstract class BaseCommunicationPage extends BasePage {
   private readonly communicationTemplateService = inject(CommunicationTemplateService);
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly isModalStep = !inject(IonRouterOutlet, { optional: true });
 
   protected readonly communicationData: CommunicationTemplateData;
 

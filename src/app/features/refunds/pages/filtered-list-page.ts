@@ -49,7 +49,7 @@ export abstract class FilteredListPage extends BasePage implements ViewWillEnter
     const departure = this.didLeave.pipe(tap(() => (this.abandonedLoad = () => this.loadList(request, options))));
     this.load(request.pipe(takeUntil(departure), takeUntil(this.newLoads)), {
       ...options,
-      error: () => this.showFailure(),
+      error: () => this.showUnavailable(),
     });
   }
 
@@ -91,7 +91,7 @@ export abstract class FilteredListPage extends BasePage implements ViewWillEnter
     this.isFiltered = false;
   }
 
-  private showFailure(): void {
+  private showUnavailable(): void {
     this.list.listRegularGroups = [];
     this.list.isUnavailable = true;
     this.list.secondaryBottomBtnContent = 'SHARED.RETRY';

@@ -13,7 +13,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
 import { NoticeAlert } from '@ui/components/notice-alert';
@@ -66,7 +65,6 @@ export class AddressSelectionPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly demandsService = inject(DemandsService);
   private readonly documentOrderService = inject(DocumentOrderService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly noticeAlert = inject(NoticeAlert);
   private readonly translateService = inject(TranslateService);
   private readonly track = injectTracker({ ToolName: GtmToolName.DOCUMENTS, ToolCategory: GtmToolCategory.ORDER });
@@ -108,7 +106,7 @@ export class AddressSelectionPage extends BasePage {
       setLoading: isLoading => (layout.primaryButtonIsLoading = isLoading),
       next: isConfirmed => (isConfirmed ? this.showValidationAddressModal() : this.showNotConfirmed()),
       receipt: isConfirmed => (isConfirmed ? { result: orderConfirmation(this.order.documentTag) } : undefined),
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 

@@ -13,7 +13,6 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { MembersService } from '@shell/session/members-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
@@ -56,7 +55,6 @@ export class ComplaintQuestionFormPage extends BasePage {
   private readonly closingStep = inject(ClosingStep);
   private readonly crmWebrequestService = inject(CrmWebrequestService);
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly membersService = inject(MembersService);
   private readonly noticeAlert = inject(NoticeAlert);
   private readonly translateService = inject(TranslateService);
@@ -126,7 +124,7 @@ export class ComplaintQuestionFormPage extends BasePage {
       setLoading: isLoading => (this.sendEmailData!.navBarDetailsData.serviceIsLoading = isLoading),
       next: () => this.confirm(),
       receipt: () => ({ result: this.buildConfirmation() }),
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 

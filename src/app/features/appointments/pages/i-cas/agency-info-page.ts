@@ -12,7 +12,6 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { InformationTemplateComponent } from '@ui/templates/information/information-template-component';
@@ -38,7 +37,6 @@ import { placeType } from '../../data/place-types';
 })
 export class AgencyInfoPage extends BasePage {
   private readonly constantsService = inject(ConstantsService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly icasService = inject(IcasService);
   private readonly mobileICasService = inject(MobileICasService);
   private readonly mobileIRendezVousService = inject(MobileIRendezVousService);
@@ -72,7 +70,7 @@ export class AgencyInfoPage extends BasePage {
     this.submit(() => this.mobileIRendezVousService.prepareBookingAt(preferred), {
       label: 'AgencyInfoPage - primaryButtonClicked() - err',
       next: () => this.navigateForward('/i-rdv/subject'),
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 

@@ -1,5 +1,4 @@
 import { Directive, inject } from '@angular/core';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -11,7 +10,6 @@ import { MobileRendezVousService, SLOTS_FAILURE } from '../../data/mobile-rendez
 export abstract class BaseSubjectPage extends BasePage {
   protected readonly iRdvService = inject(IRdvService);
   protected readonly isSelf = inject(MemberContextService).memberContext()?.isSelf ?? true;
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly mobileRendezVousService = inject(MobileRendezVousService);
 
   protected goToSlots(header: NavBarDetailsData): void {
@@ -19,7 +17,7 @@ export abstract class BaseSubjectPage extends BasePage {
       label: SLOTS_FAILURE,
       setLoading: isLoading => (header.serviceIsLoading = isLoading),
       next: availabilities => this.mobileRendezVousService.goToNextPage(availabilities, this),
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 }

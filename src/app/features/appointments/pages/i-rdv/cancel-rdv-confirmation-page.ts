@@ -3,7 +3,6 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
@@ -28,7 +27,6 @@ import { RdvCanceledPage } from './rdv-canceled-page';
 })
 export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter {
   private readonly closingStep = inject(ClosingStep);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly iRdvService = inject(IRdvService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly translateService = inject(TranslateService);
@@ -69,7 +67,7 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
         this.forgetMeeting(id);
         return this.isOnScreen && this.showCanceled();
       },
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 

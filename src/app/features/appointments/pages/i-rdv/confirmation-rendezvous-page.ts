@@ -8,7 +8,6 @@ import { NavigationService } from '@core/store/navigation-service';
 import { MobilePersonalDataService } from '@features/personal-data/data/mobile-personal-data-service';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
@@ -57,7 +56,6 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
   private readonly contactFields = inject(ContactFields);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly iRdvService = inject(IRdvService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly membersService = inject(MembersService);
@@ -129,8 +127,7 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
       next: booking => this.closingStep.show(this, success(booking), '/home'),
       receipt: booking => ({ result: success(booking) }),
       error: failure =>
-        this.isOnScreen &&
-        (isSlotTaken(failure) ? this.chooseAnotherSlot() : this.errorCardsService.showUnannouncedFailure(failure)),
+        this.isOnScreen && (isSlotTaken(failure) ? this.chooseAnotherSlot() : this.showFailure(failure)),
     });
   }
 

@@ -1,7 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
-import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
 
@@ -12,8 +11,6 @@ import { ValidationTemplateComponent } from '@ui/templates/validation/validation
   template: `<app-validation-template [validationData]="validationData" (primaryBottomButtonClickedEvent)="leave()" />`,
 })
 export class NoRemoteAvailabilitiesPage extends BasePage {
-  private readonly multiModalBaseService = inject(MultiModalBaseService);
-
   protected readonly validationData: ValidationData = {
     pictogram: './assets/icons/icon_error_primary.svg',
     title: 'IRDV.NO-REMOTE-AVAILABILITIES.TITLE',
@@ -27,10 +24,6 @@ export class NoRemoteAvailabilitiesPage extends BasePage {
 
   /** Opened by its own URL, the screen is no modal step, and has no header with a way out. */
   protected leave(): void {
-    if (this.router.url.startsWith('/i-rdv/no-remote-availabilities')) {
-      void this.navigateRoot('/i-rdv/contact-velora');
-    } else {
-      this.multiModalBaseService.goBack();
-    }
+    void (this.isModalStep ? this.closeScreen() : this.navigateRoot('/i-rdv/contact-velora'));
   }
 }

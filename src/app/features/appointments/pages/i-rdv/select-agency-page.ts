@@ -3,7 +3,6 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { forkJoin } from 'rxjs';
 import type { Availability } from '@core/model/appointment/availability';
 import type { IrdvAgency } from '@core/model/appointment/irdv-agency';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
@@ -32,7 +31,6 @@ const DIVIDER = 'IRDV.SELECT-AGENCY.DIVIDER';
   `,
 })
 export class SelectAgencyPage extends BasePage implements ViewWillEnter {
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly iRdvService = inject(IRdvService);
   private readonly mobileRendezVousService = inject(MobileRendezVousService);
   private readonly preferredAgencyStore = inject(PreferredAgencyStore);
@@ -75,11 +73,11 @@ export class SelectAgencyPage extends BasePage implements ViewWillEnter {
 
   protected clickOnAgency(row: RowLargeData): void {
     const agencyId = agencyIdOf(row);
-    if (!agencyId || this.header.serviceIsLoading) {
+    if (!agencyId) {
       return;
     }
-    this.loadWhileShown(
-      this.iRdvService.getPresentialAvailabilities(agencyId, this.iRdvService.getSubjectMeetingId()),
+    this.loadOnTap(
+      () => this.iRdvService.getPresentialAvailabilities(agencyId, this.iRdvService.getSubjectMeetingId()),
       {
         label: 'SelectAgencyPage - clickOnAgency() - err',
         setLoading: isLoading => (this.header.serviceIsLoading = isLoading),
@@ -87,7 +85,7 @@ export class SelectAgencyPage extends BasePage implements ViewWillEnter {
           availabilities.length > 0
             ? this.chooseAgency(row, availabilities)
             : this.mobileRendezVousService.showNoSlot(this, { isFromListAgencies: true }),
-        error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+        error: failure => this.showFailure(failure),
       },
     );
   }

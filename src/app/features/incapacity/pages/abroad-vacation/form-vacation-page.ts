@@ -40,7 +40,6 @@ import {
   withChosenDay,
 } from '../../data/abroad/stay';
 import { CountriesService, type StayPeriod } from '../../data/countries-service';
-import { injectFailureCard } from '../failure-card';
 
 const CONFIRMATION = '/abroad-vacation/indemnity-prepare-vacation';
 
@@ -81,7 +80,6 @@ export class FormVacationPage extends BasePage {
   private readonly mobileDemandsService = inject(MobileDemandsService);
   private readonly modifyEmailStepService = inject(ModifyEmailStepService);
   private readonly translateService = inject(TranslateService);
-  private readonly showFailure = injectFailureCard(this);
   private readonly arrivals = injectVisits(this).arrivals;
   private readonly track = injectTracker({
     ToolName: GtmToolName.HOLIDAY,
@@ -92,7 +90,6 @@ export class FormVacationPage extends BasePage {
   private readonly selectedCountry = this.countriesService.getSelectedCountry();
   private readonly isIndemnityFlow = !!this.countriesService.getIsIndemnityFlow();
   private radioValue = TravelReason.HOLIDAY;
-  private modalIsOpened = false;
   /** The last notice that the fund took. A member who comes back and confirms the same stay doesn't send it again. */
   private takenNotice?: string;
 
@@ -103,6 +100,7 @@ export class FormVacationPage extends BasePage {
   protected period: StayPeriod | null = null;
   protected isOver3Months = false;
   protected isSending = false;
+  protected modalIsOpened = false;
 
   constructor() {
     super('abroad-vacation/form-vacation');
@@ -132,13 +130,11 @@ export class FormVacationPage extends BasePage {
   }
 
   protected goToModifyEmailPage(): void {
-    if (!this.modalIsOpened) {
-      this.currentUserService.setSelectedMember(this.currentUserService.getUser());
-      this.load(this.modifyEmailStepService.open(), {
-        label: 'FormVacationPage - goToModifyEmailPage() - err',
-        setLoading: isOpen => (this.modalIsOpened = isOpen),
-      });
-    }
+    this.currentUserService.setSelectedMember(this.currentUserService.getUser());
+    this.loadOnTap(() => this.modifyEmailStepService.open(), {
+      label: 'FormVacationPage - goToModifyEmailPage() - err',
+      setLoading: isOpen => (this.modalIsOpened = isOpen),
+    });
   }
 
   protected clickOnPrimaryButton(): void {

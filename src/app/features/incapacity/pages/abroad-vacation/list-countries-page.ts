@@ -21,7 +21,6 @@ import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-
 import { pageAfterCountry, searchCountries } from '../../data/abroad/country-list';
 import { CountriesService } from '../../data/countries-service';
 import { IndemnitiesService } from '../../data/indemnities-service';
-import { injectFailureCard } from '../failure-card';
 
 const PLACEHOLDER_ROWS = 20;
 
@@ -50,7 +49,6 @@ export class ListCountriesPage extends BasePage {
   private readonly demandsService = inject(DemandsService);
   private readonly indemnitiesService = inject(IndemnitiesService);
   private readonly navigationService = inject(NavigationService);
-  private readonly showFailure = injectFailureCard(this);
   private readonly track = injectTracker({
     ToolName: GtmToolName.HOLIDAY,
     ToolFunctionality: GtmToolFunctionality.TRAVEL_DOCUMENT,

@@ -23,7 +23,6 @@ import { CeamBusinessService } from '../../data/abroad/ceam-business-service';
 import { type CardValues, completeCard } from '../../data/abroad/european-card';
 import { CountriesService } from '../../data/countries-service';
 import { MobileCountriesService } from '../../data/mobile-countries-service';
-import { injectFailureCard } from '../failure-card';
 
 interface ShowCeamCardData {
   navBarDetailsData: NavBarDetailsData;
@@ -55,7 +54,6 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
   private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
   private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
-  private readonly showFailure = injectFailureCard(this);
 
   private selectedMember?: MemberData;
   protected showCeamCard?: ShowCeamCardData;

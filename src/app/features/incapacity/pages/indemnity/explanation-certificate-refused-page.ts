@@ -7,7 +7,6 @@ import { DialogService } from '@shell/modal-pages/dialog-service';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { certificateRequirements, refusedCertificate } from '../../data/certificate-records';
-import { injectFailureCard } from '../failure-card';
 import { KeptFilePage } from './kept-file-page';
 
 const LABEL = 'ExplanationCertificateRefusedPage - initInfoPictoText()';
@@ -27,7 +26,6 @@ const LABEL = 'ExplanationCertificateRefusedPage - initInfoPictoText()';
 export class ExplanationCertificateRefusedPage extends KeptFilePage<InfoPictoTextData> {
   private readonly dialogService = inject(DialogService);
   private readonly mobileDataService = inject(MobileDataService);
-  private readonly showFailure = injectFailureCard(this);
 
   constructor() {
     super('indemnity/explanation-certificate-refused');

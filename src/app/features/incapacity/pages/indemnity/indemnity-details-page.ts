@@ -35,7 +35,6 @@ import {
   checkIfRefundsIsNotOlderThanTwoYears,
   indemnityHasRefunds,
 } from '../../data/indemnity-rules';
-import { injectFailureCard } from '../failure-card';
 import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
 import { KeptFilePage } from './kept-file-page';
 
@@ -70,7 +69,6 @@ export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnD
   private readonly dialogService = inject(DialogService);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly translateService = inject(TranslateService);
-  private readonly showFailure = injectFailureCard(this);
 
   /** A file that the page before has read is shown at once, without waiting for `init`. */
   protected override isStarted = true;

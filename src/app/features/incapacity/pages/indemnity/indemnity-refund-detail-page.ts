@@ -17,7 +17,6 @@ import { BasePage } from '@shell/page/base-page';
 import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
 import { type RefundDetailsNavigationData, RefundsService } from '@features/refunds/data/refunds-service';
 import { loadingPaymentDetails, paymentDetails, receiptFileName } from '../../data/indemnity-payment';
-import { injectFailureCard } from '../failure-card';
 import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
 
 /** One payment of an indemnity, with its official statement. */
@@ -38,7 +37,6 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
   private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
   private readonly translateService = inject(TranslateService);
   private readonly openGuaranteedSalaryInfo = injectGuaranteedSalaryInfo();
-  private readonly showFailure = injectFailureCard(this);
   private readonly track = injectTracker({
     ToolName: GtmToolName.REFUND,
     ToolFunctionality: GtmToolFunctionality.REFUNDS_DETAILS,

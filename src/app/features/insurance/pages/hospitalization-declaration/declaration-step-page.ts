@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { FlowName } from '@core/model/app/flow-name';
 import { NavigationService } from '@core/store/navigation-service';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
 import { takeBackButton } from '@shell/page/take-back-button';
@@ -15,7 +14,6 @@ import { SMAService } from '../../data/sma-service';
 export abstract class DeclarationStepPage extends BasePage {
   protected readonly declarationService = inject(HospitalizationDeclarationService);
   protected readonly smaService = inject(SMAService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly navigationService = inject(NavigationService);
 
   /** The choices of the step's radio group; missing while they are being read. */
@@ -59,7 +57,7 @@ export abstract class DeclarationStepPage extends BasePage {
       next: show,
       error: failure => {
         show([]);
-        return this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure);
+        return this.showFailure(failure);
       },
     });
   }

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { injectTracker } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
@@ -32,14 +31,12 @@ import { SMAService } from '../../data/sma-service';
 })
 export class ReferencePickerPage extends BasePage {
   private readonly declarationService = inject(HospitalizationDeclarationService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly smaService = inject(SMAService);
   private readonly picker = injectPicker();
   private readonly track = injectTracker({ ...DECLARATION_TOOL, ...this.picker.step });
 
   protected listLargeData = initListLargeTemplateData(this.picker);
   protected choices?: PickerChoice[];
-  private hasPicked = false;
 
   constructor() {
     super(injectPicker().pageName);
@@ -53,10 +50,8 @@ export class ReferencePickerPage extends BasePage {
         this.search();
       },
       error: async failure => {
-        if (this.isOnScreen) {
-          await this.errorCardsService.showUnannouncedFailure(failure);
-          await this.navigateBack();
-        }
+        await this.showFailure(failure);
+        await this.navigateBack();
       },
     });
     this.track();
@@ -66,10 +61,8 @@ export class ReferencePickerPage extends BasePage {
     this.listLargeData = initListLargeTemplateData(this.picker, this.choices, text);
   }
 
-  /** The browser goes back a moment later, so a double tap would go back two pages. */
   protected pick({ args: answers }: RowLargeData): void {
-    if (answers && !this.hasPicked) {
-      this.hasPicked = true;
+    if (answers && this.isOnScreen) {
       this.declarationService.changeStay(answers);
       this.track();
       void this.navigateBack();

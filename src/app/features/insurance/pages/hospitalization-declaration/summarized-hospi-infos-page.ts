@@ -102,11 +102,6 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
     });
   }
 
-  /** A browser's back button can bring the member to an earlier step while the declaration is being sent. */
-  private get isInFlow(): boolean {
-    return this.router.url.startsWith('/hospitalization-declaration/');
-  }
-
   private initializeSummarizedInfosTemplateData(member: MemberData): void {
     const { hospitalization } = this.smaService.getISMAHospitalisationDeclaration();
     this.record = hospitalization.startDate ? buildSummary(hospitalization, member) : undefined;
@@ -124,7 +119,8 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
       this.smaService.resetSmaHospiValues();
     }
     // A member who has gone elsewhere meanwhile is told too, and stays there.
-    const { isInFlow } = this;
+    // A browser's back button can also have brought them to an earlier step, whose draft is now empty.
+    const isInFlow = this.isAreaOnScreen;
     await this.dialogService.openValidationModal(buildConfirmation(member));
     if (isInFlow) {
       await (this.isOnScreen ? this.navigateForward(ENTRY_ROUTE) : this.closingStep.leave(this, ENTRY_ROUTE));

@@ -5,7 +5,6 @@ import { PaymentType } from '@core/model/policy/payment-type';
 import { type SuffixAndCommunicationsAssociation, WaitingStatus } from '@core/model/policy/sma-invoices';
 import { StructuredCommunicationPipe } from '@core/rules/pipes/structured-communication-pipe';
 import { injectTranslate } from '@features/personal-data/data/translate';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { SmaPaymentDetailsTemplateComponent } from '../../components/sma-payment-details-template-component';
 import { ToastComponent } from '../../components/toast-component';
@@ -32,7 +31,6 @@ import { SMAService } from '../../data/sma-service';
   `,
 })
 export class SmaPaymentDetailsPage extends BasePage {
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly nativeClipboard = inject(NativeClipboard);
   private readonly smaService = inject(SMAService);
   private readonly structuredCommunicationPipe = inject(StructuredCommunicationPipe);
@@ -60,10 +58,8 @@ export class SmaPaymentDetailsPage extends BasePage {
         return request?.paymentMethod === PaymentType.bankTransfer ? this.show(request) : this.navigateRoot('/home');
       },
       error: async failure => {
-        if (this.isOnScreen) {
-          await this.errorCardsService.showUnannouncedFailure(failure);
-          await this.navigateRoot('/home');
-        }
+        await this.showFailure(failure);
+        await this.navigateRoot('/home');
       },
     });
   }
@@ -88,7 +84,7 @@ export class SmaPaymentDetailsPage extends BasePage {
         this.show({ ...this.request, waitingStatus: WaitingStatus.waiting });
         return this.navigateBack();
       },
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 

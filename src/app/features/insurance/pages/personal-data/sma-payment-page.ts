@@ -3,7 +3,6 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, map, switchMap } from 'rxjs';
 import type { ButtonActionData } from '@core/model/app/button-action';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { SmaPaymentTemplateComponent } from '../../components/sma-payment-template-component';
 import { type SmaPaymentData, buildPaymentList, openPoliciesOf } from '../../data/payment-list-data';
@@ -20,7 +19,6 @@ import { SMAService } from '../../data/sma-service';
 })
 export class SmaPaymentPage extends BasePage implements ViewWillEnter {
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly smaService = inject(SMAService);
 
   protected smaPaymentData = initializeSmaPaymentData();
@@ -36,10 +34,8 @@ export class SmaPaymentPage extends BasePage implements ViewWillEnter {
       next: record => (this.smaPaymentData = record),
       error: async failure => {
         this.smaPaymentData = { ...buildPaymentList(), isUnavailable: true };
-        if (this.isOnScreen) {
-          await this.errorCardsService.showUnannouncedFailure(failure);
-          await this.navigateBack();
-        }
+        await this.showFailure(failure);
+        await this.navigateBack();
       },
     });
   }

@@ -4,7 +4,6 @@ import { TimelineTemplateComponent } from '@ui/templates/timeline/timeline-templ
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
 import { inOneBand } from '../../data/timeline-steps';
-import { injectStepExit } from './step-exit';
 
 /** How to change the refund account on the fund's web portal. */
 @Component({
@@ -13,14 +12,13 @@ import { injectStepExit } from './step-exit';
   template: `
     <app-timeline-template
       [timelineTemplateData]="timelineTemplateData"
-      (primaryBottomBtnClicked)="close()"
+      (primaryBottomBtnClicked)="closeScreen('all-steps')"
       (secondaryBottomBtnClicked)="mobileBankAccountService.showModifyBankAccountContactVeloraModal()"
     />
   `,
 })
 export class InformBankAccountPage extends BasePage {
   protected readonly mobileBankAccountService = inject(MobileBankAccountService);
-  protected readonly close = injectStepExit(this, 'all-steps');
 
   protected readonly timelineTemplateData: TimelineTemplateData = {
     navBarDetailsData: { title: 'INFORM-BANK-ACCOUNT.HEADER', hasToManagedCloseModalInsteadOfBack: true },

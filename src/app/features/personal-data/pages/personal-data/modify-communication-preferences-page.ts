@@ -3,7 +3,6 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { Logger } from '@core/logging/logger';
 import { CommunicationCategory } from '@core/model/member/communication-category';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
@@ -62,7 +61,6 @@ interface Preference {
   `,
 })
 export class ModifyCommunicationPreferencesPage extends BasePage implements ViewWillEnter {
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobileCommunicationPreferencesService = inject(MobileCommunicationPreferencesService);
   private readonly track = injectTracker({
@@ -134,8 +132,6 @@ export class ModifyCommunicationPreferencesPage extends BasePage implements View
 
   private springBack(preference: Preference, failure: unknown): void {
     preference.radioData = preferenceChoices(preference.category, preference.accepted);
-    if (this.isOnScreen) {
-      void this.errorCardsService.showUnannouncedFailure(failure);
-    }
+    void this.showFailure(failure);
   }
 }

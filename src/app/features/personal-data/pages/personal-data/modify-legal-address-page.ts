@@ -5,7 +5,6 @@ import { BasePage } from '@shell/page/base-page';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { LEGAL_ADDRESS_NOTICE } from '../../data/legal-address-notice';
-import { injectStepExit } from './step-exit';
 
 /** Explains that a move needs no action. Opened without a record of the caller's, it also offers to contact the fund. */
 @Component({
@@ -14,7 +13,7 @@ import { injectStepExit } from './step-exit';
   template: `
     <app-info-picto-template
       [infoPictoTextData]="data() ?? noticeWithContact"
-      (primaryBottomBtnClickedEvent)="close()"
+      (primaryBottomBtnClickedEvent)="closeScreen('all-steps')"
       (secondaryBottomBtnClickedEvent)="contactVelora()"
     />
   `,
@@ -22,7 +21,6 @@ import { injectStepExit } from './step-exit';
 export class ModifyLegalAddressPage extends BasePage {
   private readonly baseContactPageService = inject(BaseContactPageService);
 
-  protected readonly close = injectStepExit(this, 'all-steps');
   protected readonly noticeWithContact: InfoPictoTextData = {
     ...LEGAL_ADDRESS_NOTICE,
     secondaryBottomBtnContent: 'PERSONAL-DATA.MOVE-OUT.CONTACT',

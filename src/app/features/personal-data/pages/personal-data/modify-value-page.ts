@@ -6,7 +6,6 @@ import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { PersonalDataFormPage } from '../../data/personal-data-form-page';
 import { PERSONAL_INFORMATION_TOOL } from '../../data/personal-information-tool';
-import { injectStepExit } from './step-exit';
 
 /** The fields of a form, and the title of its header. */
 export type ValueForm = PersonalDataModifyData & { header: string };
@@ -16,7 +15,6 @@ export type ValueForm = PersonalDataModifyData & { header: string };
 export abstract class ModifyValuePage extends PersonalDataFormPage implements OnInit {
   private readonly memberContextService = inject(MemberContextService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly leave = injectStepExit(this, 'step');
   protected readonly track = injectTracker({ ...PERSONAL_INFORMATION_TOOL, ToolCategory: GtmToolCategory.MANAGE_DATA });
 
   protected abstract readonly logLabels: { creation: string; save: string };
@@ -75,7 +73,7 @@ export abstract class ModifyValuePage extends PersonalDataFormPage implements On
     if (this.isOnScreen) {
       // A routed page may have no page to go back to, and then stays usable.
       this.isClosing = !!this.multiModalBaseService.getModalContainer();
-      await this.leave();
+      await this.closeScreen();
     } else {
       this.mobilePersonalDataService.savedAfterClosing.next();
     }

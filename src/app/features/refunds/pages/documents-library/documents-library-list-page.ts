@@ -8,7 +8,6 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { DocumentsService } from '@features/appointments/data/documents-service';
@@ -41,7 +40,6 @@ import { FilteredListPage } from '../filtered-list-page';
 })
 export class DocumentsLibraryListPage extends FilteredListPage {
   private readonly documentsService = inject(DocumentsService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly mobileDocumentsService = inject(MobileDocumentsService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
@@ -106,7 +104,7 @@ export class DocumentsLibraryListPage extends FilteredListPage {
         this.applyFiltersAndCompleteListRegularGroupItem();
       },
       next: content => this.isOnScreen && this.mobileDocumentsService.openDocument(content, boldText || id),
-      error: failure => void (this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure)),
+      error: failure => void this.showFailure(failure),
     });
   }
 

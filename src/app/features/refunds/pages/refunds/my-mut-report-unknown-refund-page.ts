@@ -13,7 +13,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { TextAreaFormTemplateComponent } from '@ui/templates/text-area-form/text-area-form-template-component';
 import type { TextAreaFormTemplateData } from '@ui/templates/text-area-form/text-area-form-template-data';
@@ -47,7 +46,6 @@ export class MyMutReportUnknownRefundPage extends BasePage {
   private readonly crmWebrequestService = inject(CrmWebrequestService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
@@ -85,7 +83,7 @@ export class MyMutReportUnknownRefundPage extends BasePage {
         setLoading: isLoading => (this.textAreaFormData!.navbarDetailsData!.serviceIsLoading = isLoading),
         next: () => this.confirm(),
         receipt: () => ({ result: REPORT_DONE }),
-        error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+        error: failure => this.showFailure(failure),
       });
     }
   }

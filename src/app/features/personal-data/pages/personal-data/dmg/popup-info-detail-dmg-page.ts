@@ -7,7 +7,6 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
@@ -31,7 +30,6 @@ import { CoverBlockModalPage } from './cover-block-modal-page';
 })
 export class PopupInfoDetailDmgPage extends BasePage {
   private readonly dmgService = inject(DmgService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly translate = injectTranslate();
@@ -69,7 +67,7 @@ export class PopupInfoDetailDmgPage extends BasePage {
     this.submit(() => this.dmgService.getSortedBasicCoveragesAdvantages(this.context.member), {
       label: 'PopupInfoDetailDmgPage - timelineButtonTapped() - err',
       next: advantages => advantages.length > 0 && this.isOnScreen && this.showLostCovers(advantages, action?.args),
-      error: failure => this.isOnScreen && this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 

@@ -69,7 +69,7 @@ export class SpendingLimitPage extends BasePage {
     this.load(this.mafService.getMafDetails(context.user.userId, view.year), {
       label: 'SpendingLimitPage - getMafDetails() - err',
       next: answer => this.show(answer, context.member.userId, view),
-      error: failure => this.showFailure(failure, view),
+      error: failure => this.showUnavailable(failure, view),
     });
   }
 
@@ -98,7 +98,7 @@ export class SpendingLimitPage extends BasePage {
     }
   }
 
-  private showFailure(failure: unknown, view: MafView): void {
+  private showUnavailable(failure: unknown, view: MafView): void {
     if (firstGatewayDetail(failure)?.errorCode === 'NO_DATA') {
       this.timelineTemplateData = noCeilingTimeline(view);
     } else {
