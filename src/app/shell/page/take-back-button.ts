@@ -5,19 +5,28 @@ import type { BasePage } from './base-page';
 
 /** Higher than the root screen's handler, which exits the app when there is no earlier page. */
 const BACK_BUTTON_PRIORITY = 10_000;
+const OPEN_OVERLAYS = ':is(ion-action-sheet, ion-alert, ion-modal, ion-popover):not(.overlay-hidden)';
 
 /**
- * While `page` is on screen without a modal and `isWanted` holds, the hardware back button runs `action` and does
- * nothing else. Call it in the page's constructor.
+ * While `page` is on screen and `isWanted` holds, the hardware back button runs `action` in place of leaving the page.
+ * An open modal, alert or sheet closes first. `action` may hand the press on to the usual handlers with `goOn`. Call
+ * this in the page's constructor.
  */
-export function takeBackButton(page: BasePage, isWanted: () => boolean, action?: () => unknown): void {
+export function takeBackButton(
+  page: BasePage,
+  isWanted: () => boolean,
+  action?: (goOn: () => void) => void | Promise<void>,
+): void {
   const multiModalBaseService = inject(MultiModalBaseService);
-  const subscription = inject(Platform).backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, processNextHandler => {
-    if (page.isOnScreen && !multiModalBaseService.getIsModalContainerOpened() && isWanted()) {
-      action?.();
-    } else {
-      processNextHandler();
-    }
-  });
+  const isCovered = () => multiModalBaseService.getIsModalContainerOpened() || hasOverlayToDismiss();
+  const subscription = inject(Platform).backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, goOn =>
+    page.isOnScreen && !isCovered() && isWanted() ? action?.(goOn) : goOn(),
+  );
   inject(DestroyRef).onDestroy(() => subscription.unsubscribe());
+}
+
+/** Ionic closes the top overlay only if a tap beside it would. Otherwise it leaves the page under that overlay. */
+function hasOverlayToDismiss(): boolean {
+  const overlays = document.querySelectorAll<HTMLElement & { backdropDismiss: boolean }>(OPEN_OVERLAYS);
+  return !!Array.from(overlays).at(-1)?.backdropDismiss;
 }

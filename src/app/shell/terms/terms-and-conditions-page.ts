@@ -6,11 +6,9 @@ import {
   IonSpinner,
   IonTitle,
   IonToolbar,
-  Platform,
-  type ViewWillEnter,
   type ViewWillLeave,
 } from '@ionic/angular/standalone';
-import { type Observable, type Subscription, filter, lastValueFrom, switchMap } from 'rxjs';
+import { type Observable, filter, lastValueFrom, switchMap } from 'rxjs';
 import { StorageService } from '@core/store/storage-service';
 import { ButtonComponent } from '@ui/components/button-component';
 import { NavBarDetailsComponent } from '@ui/components/nav-bar-details/nav-bar-details-component';
@@ -18,16 +16,14 @@ import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-d
 import { ScrollDownButtonComponent } from '@ui/components/scroll-down-button/scroll-down-button-component';
 import type { ScrollDownButtonData } from '@ui/components/scroll-down-button/scroll-down-button-data';
 import { TextPipe } from '@ui/components/text-pipe';
-import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { UNKNOWN_NISS } from '../session/kelo-account-service';
 import { LoginService } from '../session/login-service';
 import { MembersService } from '../session/members-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { BasePage } from '../page/base-page';
+import { takeBackButton } from '../page/take-back-button';
 import { TermsAndConditionsService } from './terms-and-conditions-service';
 
-/** Higher than the app's own back-button handler, which may exit the app and so must wait for the sign-off. */
-const BACK_BUTTON_PRIORITY = 10_000;
 const NEAR_END_PX = 150;
 const SCROLL_MS = 250;
 
@@ -49,18 +45,15 @@ const SCROLL_MS = 250;
   styleUrl: './terms-and-conditions-page.scss',
   host: { class: 'ion-page' },
 })
-export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewWillEnter, ViewWillLeave {
+export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewWillLeave {
   private readonly loginService = inject(LoginService);
   private readonly membersService = inject(MembersService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly platform = inject(Platform);
   private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly storageService = inject(StorageService);
   private readonly termsAndConditionsService = inject(TermsAndConditionsService);
 
   private readonly content = viewChild.required(IonContent);
-  private backButton?: Subscription;
 
   protected readonly header: NavBarDetailsData = {
     title: 'TERMS_AND_CONDITIONS.TITLE',
@@ -80,6 +73,12 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
   constructor() {
     super('terms-and-conditions');
     this.routerOutlet.swipeGesture = false;
+    // The root screen's handler may exit the app, and so must wait for the sign-off.
+    takeBackButton(
+      this,
+      () => true,
+      goOn => this.leavePageAndLogOff().then(goOn),
+    );
   }
 
   ngAfterViewInit(): void {
@@ -90,18 +89,8 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
     });
   }
 
-  ionViewWillEnter(): void {
-    this.backButton = this.platform.backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, async processNextHandler => {
-      if (!this.multiModalBaseService.getIsModalContainerOpened()) {
-        await this.leavePageAndLogOff();
-      }
-      processNextHandler();
-    });
-  }
-
   ionViewWillLeave(): void {
     this.routerOutlet.swipeGesture = true;
-    this.backButton?.unsubscribe();
   }
 
   protected scrollToBottom(): void {

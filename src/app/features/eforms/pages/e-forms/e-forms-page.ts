@@ -22,6 +22,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { takeBackButton } from '@shell/page/take-back-button';
 import { ButtonComponent } from '@ui/components/button-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { PageComponent } from '@ui/components/page-component';
@@ -53,7 +54,7 @@ import { DraftKeeper } from './draft-keeper';
 import { EFormsDialogs } from './e-forms-dialogs';
 import { type EFormsPageState, createPageState } from './e-forms-page-state';
 import { SingleTapDirective } from './single-tap-directive';
-import { injectSwipeBackSwitch, takeBackButton } from './stay-on-page';
+import { injectSwipeBackSwitch } from './swipe-back-switch';
 import { UploadedFilePreviewService } from './uploaded-file-preview-service';
 
 const PAGE_NAME = 'e-forms/forms';
@@ -115,7 +116,8 @@ export class EFormsPage extends BasePage {
       )
       .subscribe(page => (page === PAGE_NAME ? this.onReturn() : this.onLeave(page)));
     takeBackButton(
-      () => this.isOnScreen && this.leavingLosesAnswers,
+      this,
+      () => this.leavingLosesAnswers,
       () => this.backButtonClicked(),
     );
   }
