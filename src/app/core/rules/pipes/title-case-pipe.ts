@@ -1,13 +1,10 @@
 import { Injectable, Pipe, type PipeTransform } from '@angular/core';
+import { titleCase } from '../title-case';
 
-/**
- * Gives "Anne-Sophie Martin" for names that the gateway writes in capitals. Angular's own pipe would give
- * "Anne-sophie".
- */
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'titleCase' })
 export class TitleCasePipe implements PipeTransform {
   transform(text: string | null | undefined): string {
-    return (text ?? '').replace(/[^\s-]+/g, word => word[0].toUpperCase() + word.slice(1).toLowerCase());
+    return titleCase(text);
   }
 }

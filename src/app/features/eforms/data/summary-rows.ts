@@ -1,8 +1,8 @@
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import type { Dto } from '@core/model/readers';
 import { escapeMarkup } from '@core/rules/escape-markup';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import { splitInGroups, withoutBlanks } from '@core/rules/split-in-groups';
+import { titleCase } from '@core/rules/title-case';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { ListLargeGroupItem } from '@ui/templates/list-large/list-large-data';
 import { type UploadedItem, readUploadValue } from './e-forms-upload-value';
@@ -60,7 +60,7 @@ export function completeListLargeGroupItem({ formLabel, ef, pages, canPreviewFil
 
 /** The first name and name of whom the form is about. */
 export function concernedPersonOf(ef: Dto | undefined): string {
-  return new TitleCasePipe().transform(`${ef?.['_popPrenom'] ?? ''} ${ef?.['_popNom'] ?? ''}`.trim());
+  return titleCase(`${ef?.['_popPrenom'] ?? ''} ${ef?.['_popNom'] ?? ''}`.trim());
 }
 
 /** The files that the summary lists for an upload field, in its order. */

@@ -7,7 +7,7 @@ import type {
 } from '@core/model/policy/beneficiaries-coverages';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { titleCase } from '@core/rules/title-case';
 import type { Translate } from '@features/personal-data/data/translate';
 import type { CoverBlockData, CoverItem } from '@ui/components/cover-block/cover-block-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -123,5 +123,5 @@ function rowsOf({ beneficiaries, coverageSuffix }: BeneficiariesCoveragesAssocia
 }
 
 function displayName({ firstName, lastName }: MemberData): string {
-  return new TitleCasePipe().transform([firstName, lastName && `${lastName[0]}.`].filter(Boolean).join(' '));
+  return titleCase([firstName, lastName && `${lastName[0]}.`].filter(Boolean).join(' '));
 }

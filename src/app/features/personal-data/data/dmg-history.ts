@@ -2,13 +2,13 @@ import { ButtonAction } from '@core/model/app/button-action';
 import type { Dmg } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
 import { escapeMarkup } from '@core/rules/escape-markup';
+import { titleCase } from '@core/rules/title-case';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { TimelineData } from '@ui/components/timeline/timeline-data';
 import type { CoveredData } from '@ui/templates/cover-block/covered-data';
 import { daysBetween, daysLeft } from './dmg-days';
 import { coverBlock } from './dmg-details';
 import type { DmgAdvantage } from './dmg-service';
-import { titleCase } from './names';
 import { inOneBand } from './timeline-steps';
 import type { Translate } from './translate';
 

@@ -7,11 +7,11 @@ import {
   type MafPerson,
 } from '@core/model/maf/maf-details';
 import { NumberUtils } from '@core/rules/number-utils';
+import { titleCase } from '@core/rules/title-case';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { hasReachedCeiling } from './maf-timeline';
-import { titleCase } from './names';
 import type { Translate } from './translate';
 
 const ARROW = './assets/icons/icon_arrow-right_dark.svg';

@@ -7,6 +7,7 @@ import { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import { NissValidator } from '@core/rules/niss-validator';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
+import { titleCase } from '@core/rules/title-case';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
@@ -14,7 +15,7 @@ import type { DynamicHomeCardsData } from '@features/home/data/dynamic-home-card
 import type { CoverageCard } from '@features/insurance/data/sma-insurance-details';
 import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from './addresses';
 import { refundAccountOf } from './bank-accounts-service';
-import { fullName, titleCase, titularName } from './names';
+import { fullName, titularName } from './names';
 import type { Translate } from './translate';
 
 type Loaded<T> = T | 'loading' | 'failed';

@@ -1,11 +1,5 @@
 import type { MemberData } from '@core/model/member/member-data';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
-
-const titleCasePipe = new TitleCasePipe();
-
-export function titleCase(text: string | null | undefined): string {
-  return titleCasePipe.transform(text);
-}
+import { titleCase } from '@core/rules/title-case';
 
 /** "Anne Dupont". It is not escaped. */
 export function fullName({ firstName, lastName }: { firstName?: string; lastName?: string }): string {

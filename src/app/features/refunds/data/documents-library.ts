@@ -6,7 +6,7 @@ import { escapeMarkup } from '@core/rules/escape-markup';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { ListRegularData, ListRegularGroup } from '@ui/templates/list-regular/list-regular-data';
 import { type Filterable, type ListFilter, filterList } from './list-filter';
-import { isKnownDate, titleCase } from './values';
+import { isKnownDate, nameText } from './values';
 
 /** The library holds documents from December of this year on. */
 const FIRST_YEAR = 2023;
@@ -50,7 +50,7 @@ export function toListedDocuments(
   nameOf: (niss: string) => string,
   texts: TranslateService,
 ): ListedDocument[] {
-  const forText = titleCase(texts.instant('SHARED.FOR'));
+  const forText = nameText(texts.instant('SHARED.FOR'));
   return documents
     .filter(({ creationDate }) => isKnownDate(creationDate))
     .map(({ id, niss, title: rawTitle, creationDate: date }) => {

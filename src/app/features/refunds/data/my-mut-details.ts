@@ -12,7 +12,7 @@ import { escapedLines } from '@features/appointments/data/escaped-lines';
 import { type CarenetDayGroup, groupCarenetDetailsByDay } from './carenet-days';
 import { type DetailsView, processedOn } from './details-frame';
 import type { MyMutDetailsNavigationData, MyMutExtraDetailsNavigationData } from './refunds-service';
-import { amountText, dashed, isAboveZero, titleCase } from './values';
+import { amountText, dashed, isAboveZero, nameText } from './values';
 
 /** A statement of care paid in the member's place. Carenet's lines are grouped by day. */
 export function buildStatementView(data: MyMutDetailsNavigationData, texts: TranslateService): DetailsView {
@@ -41,7 +41,7 @@ export function buildLineView(
   const day = DateUtils.toNumericDate(processingDate);
   const share = (text: string, amount: number | null) => ({ text, description: day, amount: amountText(amount) });
   return {
-    date: dashed(titleCase(line.nomenclatureCodeFr), day),
+    date: dashed(nameText(line.nomenclatureCodeFr), day),
     title: inEuros(withTwoDecimals(line.viContribution)),
     amountLists: [
       { title: 'MY-MUT.EXTRA-DETAILS.PROVIDED-BY', amountsListRows: [providerRow(line.healthCareProvider, texts)] },
@@ -81,7 +81,7 @@ function myMutDetailsToRowAmount(
   const provider = shortName(line.healthCareProvider);
   const code = line.nomenclatureCode;
   return {
-    text: titleCase(line.nomenclatureCodeFr) || 'MY-MUT.DETAILS.THIRD-PARTY-PAYMENT',
+    text: nameText(line.nomenclatureCodeFr) || 'MY-MUT.DETAILS.THIRD-PARTY-PAYMENT',
     amount: withTwoDecimals(line.viContribution),
     description: (day && `${day} - `) + (provider && texts.instant('MY-MUT.DETAILS.PROVIDED-BY', { provider })),
     subDescription: code ? texts.instant('MY-MUT.DETAILS.PRESTATION-CODE', { code }) : '',
@@ -97,13 +97,13 @@ function dayTitle({ prestationDate, numberOfVisits: count }: CarenetDayGroup, te
 /** "Dupont L." */
 function shortName(provider: MyMutProvider | null): string {
   const initial = provider?.firstName?.trim()[0];
-  return titleCase(`${provider?.lastName ?? ''} ${initial ? `${initial}.` : ''}`);
+  return nameText(`${provider?.lastName ?? ''} ${initial ? `${initial}.` : ''}`);
 }
 
 function providerRow(provider: MyMutProvider | null, texts: TranslateService): RowAmountData {
   const { lastName, firstName, professionFr: profession, typeFr: speciality, inamiNumber: number } = provider ?? {};
   return {
-    text: titleCase(`${lastName ?? ''} ${firstName ?? ''}`) || 'SHARED.REFUNDS.TYPES.Unknown',
+    text: nameText(`${lastName ?? ''} ${firstName ?? ''}`) || 'SHARED.REFUNDS.TYPES.Unknown',
     description:
       profession && speciality
         ? texts.instant('MY-MUT.EXTRA-DETAILS.FULL-HEALTHCARE-PROVIDER', { profession, speciality })

@@ -10,7 +10,7 @@ import { NumberUtils } from '@core/rules/number-utils';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import { type DetailsView, processedOn } from './details-frame';
 import { getUnencryptedRefundId } from './refund-id';
-import { amountOf, amountText, dashed, titleCase } from './values';
+import { amountOf, amountText, dashed, nameText } from './values';
 
 /** The clear identifier of an e-attest ends with this many characters that are no part of its demand number. */
 const SUFFIX_LENGTH = 11;
@@ -24,7 +24,7 @@ export function buildEAttestView(refund: RefundData, texts: TranslateService): D
     title: 'SHARED.PROCESSING',
     rowsAmount: [
       {
-        text: titleCase(refund.info.refund?.healthCareProviderName),
+        text: nameText(refund.info.refund?.healthCareProviderName),
         description: demandId && texts.instant('REFUND-DETAIL.DEMAND', { demandId }),
       },
     ],
@@ -54,7 +54,7 @@ export function buildRefundView(detail: RefundDetailData, texts: TranslateServic
 
 function toRow(line: RefundDetailLine, care?: RefundDetailMandatoryInsurance): RowAmountData {
   return {
-    text: dashed(titleCase(line.label), care?.healthCareProviderName),
+    text: dashed(nameText(line.label), care?.healthCareProviderName),
     description: dashed(DateUtils.toNumericDate(line.date ?? care?.date), line.code),
     amount: amountText(line.amount),
   };

@@ -14,7 +14,7 @@ import type {
   RefundDetailsNavigationData,
   SinisterDetailsNavigationData,
 } from './refunds-service';
-import { amountText, isAboveZero, isKnownDate, titleCase } from './values';
+import { amountText, isAboveZero, isKnownDate, nameText } from './values';
 
 /** Up to this many days back, a date is written as "Il y a 3 jours". */
 const RECENT_DAYS = 30;
@@ -79,7 +79,7 @@ export function statementRow(statement: MyMutInvoice, context: RowContext): RowA
     myMut: statement,
   };
   return {
-    text: titleCase(`${thirdParty?.lastName ?? ''} ${thirdParty?.firstName ?? ''}`) || titleCase(careType),
+    text: nameText(`${thirdParty?.lastName ?? ''} ${thirdParty?.firstName ?? ''}`) || nameText(careType),
     amount: amountText(statement.totalVIContribution),
     amountIsBlueText: false,
     description: dateLabel(processingDate, context),
@@ -96,16 +96,16 @@ export function claimTypeName({ type }: ClaimInvoiceDetailNissData): string {
 function refundTitle(refund: RefundData, inProgress: boolean, texts: TranslateService): string {
   const { prestationType, info } = refund;
   if (prestationType === PrestationType.Consult) {
-    return titleCase(info.consult?.healthCareProviderName);
+    return nameText(info.consult?.healthCareProviderName);
   }
   if (inProgress && isPendingEAttest(refund)) {
-    return titleCase(info.refund?.healthCareProviderName);
+    return nameText(info.refund?.healthCareProviderName);
   }
   if (!inProgress && prestationType === PrestationType.HealthCare) {
-    return titleCase(info.healthcare?.healthCareProviderName);
+    return nameText(info.healthcare?.healthCareProviderName);
   }
   const typeName: string = texts.instant(`SHARED.REFUNDS.TYPES.${RefundType[refund.refundType]}`);
-  return typeName === texts.instant('SHARED.REFUNDS.TYPES.EAttest') ? typeName : titleCase(typeName);
+  return typeName === texts.instant('SHARED.REFUNDS.TYPES.EAttest') ? typeName : nameText(typeName);
 }
 
 function refundDescription(refund: RefundData, inProgress: boolean, context: RowContext): string {

@@ -1,12 +1,10 @@
 import { textOrNull } from '@core/model/readers';
 import { NumberUtils } from '@core/rules/number-utils';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { titleCase } from '@core/rules/title-case';
 
 // The mappers pass several values on as the gateway typed them. These readers keep "NaN" and "undefined" off the screens.
 
 type MaybeDate = Date | null | undefined;
-
-const titleCasePipe = new TitleCasePipe();
 
 /** The gateway writes "no date" as the year 1, and an unreadable text becomes an invalid date. */
 export function isKnownDate(date: MaybeDate): date is Date {
@@ -36,8 +34,9 @@ export function amountText(value: unknown): string {
   return amountOf(value)?.toString() ?? '';
 }
 
-export function titleCase(text: unknown): string {
-  return titleCasePipe.transform(textOrNull(text)).trim();
+/** A name or a label as a row shows it, "Jean Dupont", or the empty text. */
+export function nameText(text: unknown): string {
+  return titleCase(textOrNull(text)).trim();
 }
 
 /** Joins the parts that are not empty with " - ". */

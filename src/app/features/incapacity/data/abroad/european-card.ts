@@ -3,7 +3,7 @@ import { isValid } from 'date-fns';
 import { ButtonAction } from '@core/model/app/button-action';
 import type { EuropeanCard } from '@core/model/member/european-card';
 import type { MemberData } from '@core/model/member/member-data';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { titleCase } from '@core/rules/title-case';
 import type { CurrentUser } from '@core/store/current-user';
 import type { RowCallToActionData } from '@ui/components/row-call-to-action/row-call-to-action-data';
 
@@ -64,7 +64,7 @@ function cardRow(member: MemberData, isValidCard: boolean): RowCallToActionData 
 }
 
 function nameOf({ firstName, lastName }: MemberData): string {
-  return new TitleCasePipe().transform(`${firstName ?? ''} ${lastName ?? ''}`.trim());
+  return titleCase(`${firstName ?? ''} ${lastName ?? ''}`.trim());
 }
 
 function firstValid(...dates: (Date | null | undefined)[]): Date | null {
