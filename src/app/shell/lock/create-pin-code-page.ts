@@ -1,12 +1,16 @@
-import { Component, computed, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { StorageKey } from '@core/model/app/storage-key';
+import { StorageService } from '@core/store/storage-service';
 import { ButtonComponent } from '@ui/components/button-component';
 import { BubblesComponent } from '@ui/components/code-pin/bubbles-component';
 import { CodePinComponent } from '@ui/components/code-pin/code-pin-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { PageComponent } from '@ui/components/page-component';
 import { TextPipe } from '@ui/components/text-pipe';
-import { PinPage } from './pin-page';
+import { BasePage } from '../page/base-page';
+import { PinPad } from './pin-pad';
 
 /** So that the member sees the last dot before the dots empty or the screen goes. */
 const CLEAR_MS = 50;
@@ -22,18 +26,18 @@ const SAVE_MS = 500;
         <h2 class="C05AB" aria-live="polite">
           {{ (memorisedCode() ? 'CREATE-PIN-CODE.SECOND-STEP-TEXT' : 'CREATE-PIN-CODE.FIRST-STEP-TEXT') | text }}
         </h2>
-        <app-bubbles [maxBubbles]="maxBubbles" [pinCode]="pinCode()" />
+        <app-bubbles [maxBubbles]="pad.maxBubbles" [pinCode]="pad.pinCode()" />
         <app-code-pin
-          [isDisabled]="isDisabled()"
-          [isNumpadDisabled]="isKeyboardLocked()"
-          [isPinCodeEmpty]="!pinCode()"
-          (buttonPressedEventEmitter)="numberPressed($event)"
-          (removeLastNumberEventEmitter)="removeLastNumber()"
+          [isDisabled]="pad.isDisabled()"
+          [isNumpadDisabled]="pad.isKeyboardLocked()"
+          [isPinCodeEmpty]="!pad.pinCode()"
+          (buttonPressedEventEmitter)="pad.numberPressed($event)"
+          (removeLastNumberEventEmitter)="pad.removeLastNumber()"
         />
         <app-button
           look="C08D"
           text="CREATE-PIN-CODE.NO-SECURITY"
-          [isDisabled]="isDisabled()"
+          [isDisabled]="pad.isDisabled()"
           (tapped)="goOnWithoutSecurity()"
         />
       </div>
@@ -42,21 +46,28 @@ const SAVE_MS = 500;
   styleUrl: './pin-page.scss',
   host: { class: 'ion-page' },
 })
-export class CreatePinCodePage extends PinPage {
+export class CreatePinCodePage extends BasePage {
+  private readonly mobileDataService = inject(MobileDataService);
+  private readonly storageService = inject(StorageService);
+  private readonly translateService = inject(TranslateService);
+
   /** The first entry, while the member confirms it. */
   protected readonly memorisedCode = signal('');
   protected readonly header = computed<NavBarDetailsData>(() => ({
     title: 'CREATE-PIN-CODE.TITLE',
     defaultBackUrl: 'its-me-login',
-    serviceIsLoading: this.isKeyboardLocked(),
+    serviceIsLoading: this.pad.isKeyboardLocked(),
   }));
-  protected readonly secondAlertMessage = 'CreatePinCodePage - displayPopOver() - isPopoverOpened$.getValue()';
+  protected readonly pad: PinPad = new PinPad(this, {
+    onComplete: code => this.handleCompletePincodeEvent(code),
+    secondAlertMessage: 'CreatePinCodePage - displayPopOver() - isPopoverOpened$.getValue()',
+  });
 
   constructor() {
     super('create-pin-code');
   }
 
-  protected async handleCompletePincodeEvent(code: string): Promise<void> {
+  private async handleCompletePincodeEvent(code: string): Promise<void> {
     if (!this.memorisedCode()) {
       this.memorisedCode.set(code);
     } else if (this.memorisedCode() === code) {
@@ -67,33 +78,33 @@ export class CreatePinCodePage extends PinPage {
     }
     await wait(CLEAR_MS);
     // A quick thumb may have begun the next entry already.
-    this.pinCode.update(typed => typed.slice(code.length));
+    this.pad.pinCode.update(typed => typed.slice(code.length));
   }
 
   protected goOnWithoutSecurity(): Promise<void> {
-    return this.displayPopOver({
-      header: this.translate('CREATE-PIN-CODE.POPOVER-NO-SECURITY-TEXT'),
+    return this.pad.displayPopOver({
+      header: this.translateService.instant('CREATE-PIN-CODE.POPOVER-NO-SECURITY-TEXT'),
       buttons: [
-        { text: this.translate('SHARED.CREATE-CODE'), role: 'cancel' },
-        { text: this.translate('SHARED.GO-ON'), handler: () => void this.leaveFor('/home') },
+        { text: this.translateService.instant('SHARED.CREATE-CODE'), role: 'cancel' },
+        { text: this.translateService.instant('SHARED.GO-ON'), handler: () => void this.pad.leaveFor('/home') },
       ],
     });
   }
 
   private displayWrongSecondPinPopover(): Promise<void> {
-    return this.displayPopOver({
-      header: this.translate('CREATE-PIN-CODE.POPOVER-WRONG-PIN-TEXT'),
-      buttons: [{ text: this.translate('SHARED.RESTART'), role: 'cancel' }],
+    return this.pad.displayPopOver({
+      header: this.translateService.instant('CREATE-PIN-CODE.POPOVER-WRONG-PIN-TEXT'),
+      buttons: [{ text: this.translateService.instant('SHARED.RESTART'), role: 'cancel' }],
     });
   }
 
   private async save(code: string): Promise<void> {
-    this.isKeyboardLocked.set(true);
+    this.pad.isKeyboardLocked.set(true);
     await wait(SAVE_MS);
     this.mobileDataService.setGlobalSpinner(true);
     await this.storageService.setKey(StorageKey.pinCode, code);
     await this.storageService.setKey(StorageKey.timeWhenPinCodeWasSaved, String(Date.now()));
-    await this.leaveFor('/home');
+    await this.pad.leaveFor('/home');
   }
 }
 

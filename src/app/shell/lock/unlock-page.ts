@@ -1,11 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, catchError, filter, firstValueFrom, lastValueFrom, switchMap } from 'rxjs';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { firstGatewayDetail, isOutage } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
 import type { CurrentUser } from '@core/store/current-user';
 import { LockState } from '@core/store/lock-state';
+import { StorageService } from '@core/store/storage-service';
 import { ButtonComponent } from '@ui/components/button-component';
 import { BubblesComponent } from '@ui/components/code-pin/bubbles-component';
 import { CodePinComponent } from '@ui/components/code-pin/code-pin-component';
@@ -16,8 +19,9 @@ import { LateWrites } from '../page/late-writes';
 import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
+import { BasePage } from '../page/base-page';
 import { startBreakTimer } from './is-long-break';
-import { PinPage } from './pin-page';
+import { PinPad } from './pin-pad';
 
 const MAX_WRONG_PIN_CODES = 5;
 const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
@@ -40,20 +44,20 @@ const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
     <app-page hasNoHeader isGrey>
       <div class="pin">
         <app-logo />
-        <app-bubbles [maxBubbles]="maxBubbles" [pinCode]="pinCode()" />
+        <app-bubbles [maxBubbles]="pad.maxBubbles" [pinCode]="pad.pinCode()" />
         <app-code-pin
-          [isDisabled]="isDisabled()"
-          [isPinCodeEmpty]="!pinCode()"
+          [isDisabled]="pad.isDisabled()"
+          [isPinCodeEmpty]="!pad.pinCode()"
           [biometricTypeSvg]="biometricType()"
-          (buttonPressedEventEmitter)="numberPressed($event)"
-          (removeLastNumberEventEmitter)="removeLastNumber()"
+          (buttonPressedEventEmitter)="pad.numberPressed($event)"
+          (removeLastNumberEventEmitter)="pad.removeLastNumber()"
           (biometricsButtonClickedEventEmitter)="biometricsButtonClicked()"
         />
         <app-button
           look="C08D"
           text="UNLOCK.DONT-KNOW-MY-PIN"
           elementId="UnlockPage-Button-UnlockWithMyAccount"
-          [isDisabled]="isDisabled()"
+          [isDisabled]="pad.isDisabled()"
           (tapped)="showLogOffPopup()"
         />
       </div>
@@ -62,13 +66,16 @@ const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
   styleUrl: './pin-page.scss',
   host: { class: 'ion-page' },
 })
-export class UnlockPage extends PinPage {
+export class UnlockPage extends BasePage {
   private readonly dialogService = inject(DialogService);
   private readonly gatewayMessages = inject(GatewayMessages);
   private readonly lateWrites = inject(LateWrites);
   private readonly lockState = inject(LockState);
   private readonly loginService = inject(LoginService);
+  private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileUserService = inject(MobileUserService);
+  private readonly storageService = inject(StorageService);
+  private readonly translateService = inject(TranslateService);
 
   /** Where the phone offers none, or cannot say, the pad has no such key. */
   protected readonly biometricType = toSignal(
@@ -78,7 +85,10 @@ export class UnlockPage extends PinPage {
       catchError(() => EMPTY),
     ),
   );
-  protected readonly secondAlertMessage = 'UnlockPage - displayPopOver() - Error another popover is already opened';
+  protected readonly pad: PinPad = new PinPad(this, {
+    onComplete: code => this.handleCompletePincodeEvent(code),
+    secondAlertMessage: 'UnlockPage - displayPopOver() - Error another popover is already opened',
+  });
 
   constructor() {
     super('unlock');
@@ -90,10 +100,10 @@ export class UnlockPage extends PinPage {
   }
 
   /** The pad is locked meanwhile: codes that are checked side by side would count as one wrong code. */
-  protected async handleCompletePincodeEvent(code: string): Promise<void> {
-    this.isKeyboardLocked.set(true);
+  private async handleCompletePincodeEvent(code: string): Promise<void> {
+    this.pad.isKeyboardLocked.set(true);
     const storedCode = await this.storageService.getKey(StorageKey.pinCode);
-    this.pinCode.set('');
+    this.pad.pinCode.set('');
     if (code === storedCode) {
       await this.removeKey(StorageKey.numberOfWrongPinCode);
       await this.attemptToLogin();
@@ -103,14 +113,14 @@ export class UnlockPage extends PinPage {
   }
 
   protected async biometricsButtonClicked(): Promise<void> {
-    if (this.isDisabled()) {
+    if (this.pad.isDisabled()) {
       return;
     }
     this.changeLoadingStatus(true);
     const verification = this.phoneService.verifyIdentity({
-      reason: this.translate('UNLOCK.FOR-BIOMETRIC-AUTHENTICATION'),
-      title: this.translate('UNLOCK.AUTHENTICATE'),
-      cancelTitle: this.translate('SHARED.CANCEL'),
+      reason: this.translateService.instant('UNLOCK.FOR-BIOMETRIC-AUTHENTICATION'),
+      title: this.translateService.instant('UNLOCK.AUTHENTICATE'),
+      cancelTitle: this.translateService.instant('SHARED.CANCEL'),
       maxAttempts: 5,
     });
     const failure = await lastValueFrom(verification).then(
@@ -128,14 +138,14 @@ export class UnlockPage extends PinPage {
   }
 
   protected showLogOffPopup(): Promise<void> {
-    return this.displayPopOver({
-      subHeader: this.translate('SETTINGS.POPUP-LOGOFF-TITLE'),
-      message: this.translate('SETTINGS.POPUP-PIN-FORGOTTEN-MESSAGE'),
+    return this.pad.displayPopOver({
+      subHeader: this.translateService.instant('SETTINGS.POPUP-LOGOFF-TITLE'),
+      message: this.translateService.instant('SETTINGS.POPUP-PIN-FORGOTTEN-MESSAGE'),
       cssClass: 'popup',
       buttons: [
-        { text: this.translate('SHARED.CANCEL'), role: 'cancel' },
+        { text: this.translateService.instant('SHARED.CANCEL'), role: 'cancel' },
         {
-          text: this.translate('SHARED.DISCONNECTION'),
+          text: this.translateService.instant('SHARED.DISCONNECTION'),
           handler: () => void this.logOffAndRedirectToItsMeLoginPage(),
         },
       ],
@@ -167,7 +177,7 @@ export class UnlockPage extends PinPage {
     await this.lateWrites.untilEnded();
     if (this.isOnScreen && !isProofStale()) {
       this.lockState.unlock();
-      await this.leaveFor('/home');
+      await this.pad.leaveFor('/home');
     } else {
       this.changeLoadingStatus(false);
     }
@@ -198,7 +208,7 @@ export class UnlockPage extends PinPage {
     // A stored text that is no number counts as the limit. So does a count that cannot be stored: it would never rise.
     if (count < MAX_WRONG_PIN_CODES && (await this.storeWrongCount(count))) {
       await this.displayWrongPinCodePopup();
-      this.isKeyboardLocked.set(false);
+      this.pad.isKeyboardLocked.set(false);
       return;
     }
     // The sign-off waits for the gateway. The PIN goes first, so that killing the app meanwhile gives no more tries.
@@ -223,7 +233,7 @@ export class UnlockPage extends PinPage {
       return;
     }
     await lastValueFrom(this.mobileUserService.resetSettings());
-    await this.leaveFor('/its-me-login');
+    await this.pad.leaveFor('/its-me-login');
   }
 
   private async logOffAndRedirectToItsMeLoginPage(caller = 'logOffAndRedirectToItsMeLoginPage'): Promise<void> {
@@ -239,7 +249,7 @@ export class UnlockPage extends PinPage {
     if (!savedAt || !(Number(savedAt) <= Date.now() - PIN_CODE_LIFETIME_MS)) {
       return;
     }
-    this.isKeyboardLocked.set(true);
+    this.pad.isKeyboardLocked.set(true);
     await this.dialogService.openInfoPictoTextModal(
       {
         navBarDetailsData: { hideBackButtons: true },
@@ -263,12 +273,15 @@ export class UnlockPage extends PinPage {
   }
 
   private displayAlert(text: string): Promise<void> {
-    return this.displayPopOver({ subHeader: this.translate(text), buttons: [this.translate('SHARED.OK')] });
+    return this.pad.displayPopOver({
+      subHeader: this.translateService.instant(text),
+      buttons: [this.translateService.instant('SHARED.OK')],
+    });
   }
 
   private changeLoadingStatus(isLoading: boolean): void {
     this.mobileDataService.setGlobalSpinner(isLoading);
-    this.isKeyboardLocked.set(isLoading);
+    this.pad.isKeyboardLocked.set(isLoading);
   }
 
   /** What cannot be removed now goes with the next sign-off. */
