@@ -1,6 +1,4 @@
 import { Component, input, output } from '@angular/core';
-import { MessageComponent } from '@ui/components/message-component';
-import { PageComponent } from '@ui/components/page-component';
 import { RadioComponent } from '@ui/components/radio/radio-component';
 import { RowGroupComponent } from '@ui/components/row-group-component';
 import { RowIonToggleComponent } from '@ui/components/row-ion-toggle/row-ion-toggle-component';
@@ -9,13 +7,13 @@ import { RowLargeComponent } from '@ui/components/row-large/row-large-component'
 import { TextPipe } from '@ui/components/text-pipe';
 import { TextareaDirective } from '@ui/ionic/textarea-directive';
 import type { HospitalizationContextTemplateData } from '../data/declaration-steps';
+import { DeclarationStepFrameComponent } from './declaration-step-frame-component';
 
 /** The form for the reason of a stay, the accident and another insurance. */
 @Component({
   selector: 'app-hospitalization-context-template',
   imports: [
-    MessageComponent,
-    PageComponent,
+    DeclarationStepFrameComponent,
     RadioComponent,
     RowGroupComponent,
     RowIonToggleComponent,
@@ -25,17 +23,12 @@ import type { HospitalizationContextTemplateData } from '../data/declaration-ste
   ],
   template: `
     @let record = hospitalizationContextTemplateData();
-    <app-page
-      isGrey
-      [header]="record?.navBardDetailsData"
-      [isWaiting]="!record"
+    <app-declaration-step-frame
+      [record]="record"
       (rightBtnClickedEvent)="rightBtnClickedEvent.emit()"
       (closePageEvent)="closePageEvent.emit()"
     >
       @if (record) {
-        <app-message class="start">
-          <h2 class="C05AA">{{ record.title | text }}</h2>
-        </app-message>
         <app-row-group label="HOSPITALIZATION-CONTEXT.REASON">
           <app-row-large
             isTappable
@@ -86,7 +79,7 @@ import type { HospitalizationContextTemplateData } from '../data/declaration-ste
           />
         </app-row-group>
       }
-    </app-page>
+    </app-declaration-step-frame>
   `,
   styleUrl: './declaration-step.scss',
   host: { class: 'ion-page' },

@@ -1,39 +1,24 @@
 import { Component, input, output } from '@angular/core';
 import type { RoomType } from '@core/model/policy/sma-hospitalisation-declaration';
 import { CtContactUsComponent } from '@ui/components/ct-contact-us/ct-contact-us-component';
-import { MessageComponent } from '@ui/components/message-component';
-import { PageComponent } from '@ui/components/page-component';
 import { RadioComponent } from '@ui/components/radio/radio-component';
 import { RowGroupComponent } from '@ui/components/row-group-component';
 import { RowLargeComponent } from '@ui/components/row-large/row-large-component';
-import { TextPipe } from '@ui/components/text-pipe';
 import type { HospitalizationInformationsTemplateData } from '../data/declaration-steps';
+import { DeclarationStepFrameComponent } from './declaration-step-frame-component';
 
 /** The form for the room, the entry date, the hospital and the length of a stay. */
 @Component({
   selector: 'app-hospitalization-informations-template',
-  imports: [
-    CtContactUsComponent,
-    MessageComponent,
-    PageComponent,
-    RadioComponent,
-    RowGroupComponent,
-    RowLargeComponent,
-    TextPipe,
-  ],
+  imports: [CtContactUsComponent, DeclarationStepFrameComponent, RadioComponent, RowGroupComponent, RowLargeComponent],
   template: `
     @let record = hospitalizationInformationsTemplateData();
-    <app-page
-      isGrey
-      [header]="record?.navBardDetailsData"
-      [isWaiting]="!record"
+    <app-declaration-step-frame
+      [record]="record"
       (rightBtnClickedEvent)="rightBtnClickedEvent.emit()"
       (closePageEvent)="closePageEvent.emit()"
     >
       @if (record) {
-        <app-message class="start">
-          <h2 class="C05AA">{{ record.title | text }}</h2>
-        </app-message>
         <app-radio
           [radioData]="record.roomTypeRadioData"
           (radioGroupChangeEvent)="roomTypeRadioChangedEvent.emit($event)"
@@ -71,7 +56,7 @@ import type { HospitalizationInformationsTemplateData } from '../data/declaratio
           (radioGroupChangeEvent)="hospiDurationRadioChangedEvent.emit($event)"
         />
       }
-    </app-page>
+    </app-declaration-step-frame>
   `,
   styleUrl: './declaration-step.scss',
   host: { class: 'ion-page' },

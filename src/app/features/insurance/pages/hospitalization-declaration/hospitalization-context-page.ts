@@ -1,16 +1,15 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import type { RowIonToggleData } from '@ui/components/row-ion-toggle/row-ion-toggle-data';
 import { HospitalizationContextTemplateComponent } from '../../components/hospitalization-context-template-component';
 import { checkIfFormIsFilled, needsComment } from '../../data/declaration-rules';
-import {
-  DECLARATION_TOOL,
-  type HospitalizationContextTemplateData,
-  initializeHospitalizationContextTemplateData,
-} from '../../data/declaration-steps';
-import { DeclarationStepPage } from './declaration-step-page';
+import { DECLARATION_TOOL, initializeHospitalizationContextTemplateData } from '../../data/declaration-steps';
+import { HospitalizationDeclarationService } from '../../data/hospitalization-declaration-service';
+import { SMAService } from '../../data/sma-service';
+import { DeclarationStep } from './declaration-step';
 
 /** The second form step of the declaration: the reason, an accident and another insurance. */
 @Component({
@@ -18,7 +17,7 @@ import { DeclarationStepPage } from './declaration-step-page';
   imports: [HospitalizationContextTemplateComponent],
   template: `
     <app-hospitalization-context-template
-      [hospitalizationContextTemplateData]="record"
+      [hospitalizationContextTemplateData]="step.record"
       (reasonSelectionClickedEvent)="reasonSelectionClicked()"
       (reasonInputEvent)="reasonInput($event)"
       (toggleAccidentEnvironnementEvent)="toggleAccidentEnvironment($event)"
@@ -26,21 +25,29 @@ import { DeclarationStepPage } from './declaration-step-page';
       (dateRowLargeClickedEvent)="openDateTimeModal()"
       (otherInsuranceToggledEvent)="otherInsuranceToggled($event)"
       (rightBtnClickedEvent)="submitForm()"
-      (closePageEvent)="goToSummary()"
+      (closePageEvent)="step.goToSummary()"
     />
   `,
 })
-export class HospitalizationContextPage extends DeclarationStepPage implements ViewWillEnter {
+export class HospitalizationContextPage extends BasePage implements ViewWillEnter {
+  private readonly declarationService = inject(HospitalizationDeclarationService);
+  private readonly smaService = inject(SMAService);
   private readonly track = injectTracker({ ...DECLARATION_TOOL, ToolStepName: GtmToolStepName.INFORMATIONS_HOSPI_TWO });
 
-  protected record?: HospitalizationContextTemplateData;
+  protected readonly step = new DeclarationStep(this, (choices, isFromSummary) =>
+    initializeHospitalizationContextTemplateData(
+      this.smaService.getISMAHospitalisationDeclaration(),
+      choices,
+      isFromSummary,
+    ),
+  );
 
   constructor() {
     super('hospitalization-declaration/hospitalization-context');
   }
 
   ionViewWillEnter(): void {
-    this.refresh();
+    this.step.refresh();
     this.completeHospitalizationContextRadio();
     this.track();
   }
@@ -50,21 +57,24 @@ export class HospitalizationContextPage extends DeclarationStepPage implements V
   }
 
   protected reasonInput(comment: string): void {
-    this.change({ hospitalizationReasonComment: comment.trim() });
+    this.step.change({ hospitalizationReasonComment: comment.trim() });
   }
 
   protected environmentRadioDataChanged(accidentType: string): void {
-    this.change({ hospitalizationContext: accidentType });
+    this.step.change({ hospitalizationContext: accidentType });
   }
 
   protected toggleAccidentEnvironment({ isChecked }: RowIonToggleData): void {
-    this.change({ accidentDate: isChecked ? DateUtils.toNumericDate(new Date()) : null, hospitalizationContext: null });
+    this.step.change({
+      accidentDate: isChecked ? DateUtils.toNumericDate(new Date()) : null,
+      hospitalizationContext: null,
+    });
   }
 
   protected openDateTimeModal(): void {
     this.submit(() => this.declarationService.openDateTimeModal(-3, 0), {
       label: 'HospitalizationContextPage - openDateTimeModal() - err',
-      next: accidentDate => accidentDate && this.change({ accidentDate }),
+      next: accidentDate => accidentDate && this.step.change({ accidentDate }),
     });
   }
 
@@ -73,24 +83,19 @@ export class HospitalizationContextPage extends DeclarationStepPage implements V
     const draft = this.smaService.getISMAHospitalisationDeclaration();
     draft.hasExternalInsurance = isChecked;
     this.smaService.setISMAHospitalisationDeclaration(draft);
-    this.refresh();
+    this.step.refresh();
   }
 
   protected submitForm(): void {
     if (checkIfFormIsFilled(this.declarationService.stay)) {
       this.potentiallyResetComment();
-      this.goToSummary();
+      this.step.goToSummary();
     }
-  }
-
-  protected refresh(): void {
-    const draft = this.smaService.getISMAHospitalisationDeclaration();
-    this.record = initializeHospitalizationContextTemplateData(draft, this.choices, this.isFromSummary);
   }
 
   private completeHospitalizationContextRadio(): void {
     this.track({ ToolSubstepName: 'Accident' });
-    this.loadChoices(
+    this.step.loadChoices(
       this.smaService.getHospitalisationDeclarationAccidents(),
       'HospitalizationContextPage - completeHospitalizationContextRadio() - err',
     );
@@ -99,7 +104,7 @@ export class HospitalizationContextPage extends DeclarationStepPage implements V
   /** A comment may be left from a reason that was chosen earlier. */
   private potentiallyResetComment(): void {
     if (!needsComment(this.declarationService.stay)) {
-      this.change({ hospitalizationReasonComment: null });
+      this.step.change({ hospitalizationReasonComment: null });
     }
   }
 }

@@ -1,17 +1,15 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import type { RoomType } from '@core/model/policy/sma-hospitalisation-declaration';
 import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import { HospitalizationInformationsTemplateComponent } from '../../components/hospitalization-informations-template-component';
 import { hasAllInformations } from '../../data/declaration-rules';
-import {
-  DECLARATION_TOOL,
-  type HospitalizationInformationsTemplateData,
-  SUMMARY_ROUTE,
-  initializeHospiInfoSecondTemplateData,
-} from '../../data/declaration-steps';
-import { DeclarationStepPage } from './declaration-step-page';
+import { DECLARATION_TOOL, SUMMARY_ROUTE, initializeHospiInfoSecondTemplateData } from '../../data/declaration-steps';
+import { HospitalizationDeclarationService } from '../../data/hospitalization-declaration-service';
+import { SMAService } from '../../data/sma-service';
+import { DeclarationStep } from './declaration-step';
 
 /** The first form step of the declaration: room, entry date, hospital and length of the stay. */
 @Component({
@@ -19,20 +17,24 @@ import { DeclarationStepPage } from './declaration-step-page';
   imports: [HospitalizationInformationsTemplateComponent],
   template: `
     <app-hospitalization-informations-template
-      [hospitalizationInformationsTemplateData]="record"
+      [hospitalizationInformationsTemplateData]="step.record"
       (roomTypeRadioChangedEvent)="roomTypeRadioChanged($event)"
       (dateRowLargeClickedEvent)="openDateTimeModal()"
       (hospiRowLargeClickedEvent)="hospiRowLargeClicked()"
       (hospiDurationRadioChangedEvent)="hospiDurationRadioChanged($event)"
       (rightBtnClickedEvent)="submitForm()"
-      (closePageEvent)="goToSummary()"
+      (closePageEvent)="step.goToSummary()"
     />
   `,
 })
-export class HospitalizationInformationsPage extends DeclarationStepPage implements ViewWillEnter {
+export class HospitalizationInformationsPage extends BasePage implements ViewWillEnter {
+  private readonly declarationService = inject(HospitalizationDeclarationService);
+  private readonly smaService = inject(SMAService);
   private readonly track = injectTracker({ ...DECLARATION_TOOL, ToolStepName: GtmToolStepName.INFORMATIONS_HOSPI_ONE });
 
-  protected record?: HospitalizationInformationsTemplateData;
+  protected readonly step = new DeclarationStep(this, (choices, isFromSummary) =>
+    initializeHospiInfoSecondTemplateData(this.declarationService.stay, choices, isFromSummary),
+  );
 
   constructor() {
     super('hospitalization-declaration/hospitalization-informations');
@@ -46,12 +48,12 @@ export class HospitalizationInformationsPage extends DeclarationStepPage impleme
 
   protected roomTypeRadioChanged(roomType: RoomType): void {
     this.track({ ToolSubstepName: 'Choice room' });
-    this.change({ roomType });
+    this.step.change({ roomType });
   }
 
   protected hospiDurationRadioChanged(duration: string): void {
     this.track({ ToolSubstepName: 'Choice duration' });
-    this.change({ duration });
+    this.step.change({ duration });
   }
 
   protected hospiRowLargeClicked(): void {
@@ -64,7 +66,7 @@ export class HospitalizationInformationsPage extends DeclarationStepPage impleme
       next: startDate => {
         if (startDate) {
           this.track({ ToolSubstepName: 'Choice date' });
-          this.change({ startDate });
+          this.step.change({ startDate });
         }
       },
     });
@@ -73,22 +75,18 @@ export class HospitalizationInformationsPage extends DeclarationStepPage impleme
   protected submitForm(): void {
     if (this.checkFormAndIfHospitalPartnerAndSetData()) {
       void this.navigateForward(
-        this.isFromSummary ? SUMMARY_ROUTE : '/hospitalization-declaration/hospitalization-context',
+        this.step.isFromSummary ? SUMMARY_ROUTE : '/hospitalization-declaration/hospitalization-context',
       );
     }
   }
 
-  protected refresh(): void {
-    this.record = initializeHospiInfoSecondTemplateData(this.declarationService.stay, this.choices, this.isFromSummary);
-  }
-
   /** The stay begins today, unless the member has chosen a day. */
   private initializeNewStartDate(): void {
-    this.change({ startDate: this.declarationService.stay.startDate || DateUtils.toNumericDate(new Date()) });
+    this.step.change({ startDate: this.declarationService.stay.startDate || DateUtils.toNumericDate(new Date()) });
   }
 
   private initializeHospitalizationDurations(): void {
-    this.loadChoices(
+    this.step.loadChoices(
       this.smaService.getHospitalisationDeclarationDurations(),
       'HospitalizationInformationsPage - initializeHospitalizationDurations() - err',
     );
@@ -96,7 +94,7 @@ export class HospitalizationInformationsPage extends DeclarationStepPage impleme
 
   /** Judges the partner rule once more, because its 60 days may have run out while the form was open. */
   private checkFormAndIfHospitalPartnerAndSetData(): boolean {
-    this.change({});
+    this.step.change({});
     return hasAllInformations(this.declarationService.stay);
   }
 }

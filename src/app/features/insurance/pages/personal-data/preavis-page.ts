@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
+import { BasePage } from '@shell/page/base-page';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
-import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
-import { type SmaPreavisQueryParams, initInfoPictoTextTemplateData } from '../../data/delay-pages';
-import { DelayPage } from './delay-page';
+import { initInfoPictoTextTemplateData } from '../../data/delay-pages';
+import { DelayExplanation } from './delay-explanation';
 
 /** Explains the notice period of an insurance that ends. */
 @Component({
@@ -10,18 +10,26 @@ import { DelayPage } from './delay-page';
   imports: [InfoPictoTemplateComponent],
   template: `
     <app-info-picto-template
-      [infoPictoTextData]="record"
-      (primaryBottomBtnClickedEvent)="understood()"
-      (secondaryBottomBtnClickedEvent)="contactVelora('CONTACT.CRM-MESSAGE.SMA-NOTICE-PERIOD')"
+      [infoPictoTextData]="delay.record"
+      (primaryBottomBtnClickedEvent)="primaryBottomBtnClicked()"
+      (secondaryBottomBtnClickedEvent)="delay.contactVelora('CONTACT.CRM-MESSAGE.SMA-NOTICE-PERIOD')"
     />
   `,
 })
-export class PreavisPage extends DelayPage<InfoPictoTextData> {
+export class PreavisPage extends BasePage {
+  protected readonly delay = new DelayExplanation(this, ({ endDate }) =>
+    endDate ? initInfoPictoTextTemplateData(endDate) : undefined,
+  );
+
   constructor() {
     super('personal-data/sma/preavis');
   }
 
-  protected build({ endDate }: SmaPreavisQueryParams): InfoPictoTextData | undefined {
-    return endDate ? initInfoPictoTextTemplateData(endDate) : undefined;
+  override init(): void {
+    this.delay.followUrl();
+  }
+
+  protected primaryBottomBtnClicked(): void {
+    void this.navigateBack();
   }
 }

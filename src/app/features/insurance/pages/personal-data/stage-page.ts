@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
+import { BasePage } from '@shell/page/base-page';
 import { TimelineTemplateComponent } from '@ui/templates/timeline/timeline-template-component';
-import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
-import { type SmaStageQueryParams, initTimeLineTemplateDate } from '../../data/delay-pages';
-import { DelayPage } from './delay-page';
+import { initTimeLineTemplateDate } from '../../data/delay-pages';
+import { DelayExplanation } from './delay-explanation';
 
 /** Explains a waiting period, from the subscription to the start of the cover. */
 @Component({
@@ -10,18 +10,26 @@ import { DelayPage } from './delay-page';
   imports: [TimelineTemplateComponent],
   template: `
     <app-timeline-template
-      [timelineTemplateData]="record"
+      [timelineTemplateData]="delay.record"
       (primaryBottomBtnClicked)="understood()"
-      (secondaryBottomBtnClicked)="contactVelora('CONTACT.CRM-MESSAGE.SMA-WAITING-PERIOD')"
+      (secondaryBottomBtnClicked)="delay.contactVelora('CONTACT.CRM-MESSAGE.SMA-WAITING-PERIOD')"
     />
   `,
 })
-export class StagePage extends DelayPage<TimelineTemplateData> {
+export class StagePage extends BasePage {
+  protected readonly delay = new DelayExplanation(this, ({ startDate, endDate, coverageType }) =>
+    startDate && endDate && coverageType ? initTimeLineTemplateDate(startDate, endDate) : undefined,
+  );
+
   constructor() {
     super('personal-data/sma/stage');
   }
 
-  protected build({ startDate, endDate, coverageType }: SmaStageQueryParams): TimelineTemplateData | undefined {
-    return startDate && endDate && coverageType ? initTimeLineTemplateDate(startDate, endDate) : undefined;
+  override init(): void {
+    this.delay.followUrl();
+  }
+
+  protected understood(): void {
+    void this.navigateBack();
   }
 }
