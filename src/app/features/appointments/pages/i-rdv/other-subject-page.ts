@@ -1,10 +1,13 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { MeetingSubject } from '@core/model/appointment/meeting-subject';
+import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
+import { MemberContextService } from '@shell/session/member-context-service';
 import { TextAreaFormTemplateComponent } from '@ui/templates/text-area-form/text-area-form-template-component';
 import type { TextAreaFormTemplateData } from '@ui/templates/text-area-form/text-area-form-template-data';
 import { flowHeader } from '../../data/flow-header';
-import { BaseSubjectPage } from './base-subject-page';
+import { IRdvService } from '../../data/i-rdv-service';
+import { injectGoToSlots } from './go-to-slots';
 
 /** A reason in the member's own words. Only a link leads here. */
 @Component({
@@ -18,11 +21,15 @@ import { BaseSubjectPage } from './base-subject-page';
     />
   `,
 })
-export class OtherSubjectPage extends BaseSubjectPage {
+export class OtherSubjectPage extends BasePage {
+  private readonly iRdvService = inject(IRdvService);
+
+  private readonly isSelf = inject(MemberContextService).memberContext()?.isSelf ?? true;
   private readonly header = flowHeader('IRDV.OTHER-SUBJECT-PAGE.TITLE', {
     rightBtnText: 'SHARED.NEXT',
     rightBtnIsDisabled: true,
   });
+  private readonly goToSlots = injectGoToSlots(this, this.header);
   protected readonly textAreaFormData: TextAreaFormTemplateData = {
     navbarDetailsData: this.header,
     divider: 'IRDV.OTHER-SUBJECT-PAGE.DIVIDER',
@@ -44,6 +51,6 @@ export class OtherSubjectPage extends BaseSubjectPage {
   protected next(text: string): void {
     this.iRdvService.setComment(text);
     this.iRdvService.setSubjectMeetingId(MeetingSubject.others);
-    this.goToSlots(this.header);
+    this.goToSlots();
   }
 }

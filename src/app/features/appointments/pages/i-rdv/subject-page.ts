@@ -3,13 +3,16 @@ import { TranslateService } from '@ngx-translate/core';
 import { MeetingSubject } from '@core/model/appointment/meeting-subject';
 import type { SubjectMeeting } from '@core/model/appointment/subject-meeting';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import { keepMember } from '@shell/page/keep-member';
+import { MemberContextService } from '@shell/session/member-context-service';
 import type { ListRadioData } from '@ui/templates/list-radio/list-radio-data';
 import { ListRadioTemplateComponent } from '@ui/templates/list-radio/list-radio-template-component';
 import { BOOKING_TOOL } from '../../data/booking-tool';
 import { flowHeader } from '../../data/flow-header';
+import { IRdvService } from '../../data/i-rdv-service';
 import { offeredSubjects, subjectItem } from '../../data/subject-items';
-import { BaseSubjectPage } from './base-subject-page';
+import { injectGoToSlots } from './go-to-slots';
 
 /** The reasons for which a meeting can be booked. */
 @Component({
@@ -23,11 +26,14 @@ import { BaseSubjectPage } from './base-subject-page';
     />
   `,
 })
-export class SubjectPage extends BaseSubjectPage {
+export class SubjectPage extends BasePage {
+  private readonly iRdvService = inject(IRdvService);
   private readonly translateService = inject(TranslateService);
   private readonly track = injectTracker(BOOKING_TOOL);
 
+  private readonly isSelf = inject(MemberContextService).memberContext()?.isSelf ?? true;
   private readonly header = flowHeader('IRDV.TITLE', { rightBtnText: 'SHARED.NEXT', rightBtnIsDisabled: true });
+  private readonly goToSlots = injectGoToSlots(this, this.header);
   protected readonly listRadioData: ListRadioData = {
     navbarDetailsData: this.header,
     title: 'IRDV.SUBJECTS-PAGE.TITLE',
@@ -68,7 +74,7 @@ export class SubjectPage extends BaseSubjectPage {
     if (id === MeetingSubject.socialService) {
       void this.navigateForward('/i-rdv/social-service');
     } else {
-      this.goToSlots(this.header);
+      this.goToSlots();
     }
   }
 
