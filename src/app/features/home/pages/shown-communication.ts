@@ -1,4 +1,4 @@
-import { Directive, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { defaultIfEmpty, map } from 'rxjs';
 import type { NewCommunicationContent, UrgentCommunicationContent } from '@core/model/home-tile/communication';
 import type { HomeTileSubject } from '@core/model/home-tile/home-tile-subject';
@@ -6,8 +6,7 @@ import type { LifeEvent } from '@core/model/home-tile/life-event';
 import { Channel } from '@core/model/sign-in/channel';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { CommunicationTemplateService } from '@shell/warnings/communication-template-service';
-import { BasePage } from '@shell/page/base-page';
-import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import type { BasePage } from '@shell/page/base-page';
 import type {
   CommunicationTemplateButton,
   CommunicationTemplateData,
@@ -18,7 +17,6 @@ type Communication = UrgentCommunicationContent & Partial<NewCommunicationConten
 
 /** What tells the two pages apart. */
 interface CommunicationKind {
-  pageName: string;
   title: string;
   pictogram: string;
   subject: HomeTileSubject;
@@ -28,20 +26,19 @@ interface CommunicationKind {
 }
 
 /**
- * Shows the communication whose card was tapped last. A member who arrives by a notification may not have tapped a
+ * The communication whose card was tapped last. A member who arrives by a notification may not have tapped a
  * card, so the communication is then looked up in the home tiles.
  */
-@Directive()
-export abstract class BaseCommunicationPage extends BasePage {
+export class ShownCommunication {
   private readonly communicationTemplateService = inject(CommunicationTemplateService);
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
-  private readonly multiModalBaseService = inject(MultiModalBaseService);
 
-  protected readonly communicationData: CommunicationTemplateData;
+  readonly communicationData: CommunicationTemplateData;
 
-  // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each page gives its kind to `super`
-  constructor(private readonly kind: CommunicationKind) {
-    super(kind.pageName);
+  constructor(
+    private readonly page: BasePage,
+    private readonly kind: CommunicationKind,
+  ) {
     this.communicationData = {
       navBarDetailsData: { defaultBackUrl: '/home', title: kind.title },
       pictogram: kind.pictogram,
@@ -56,16 +53,12 @@ export abstract class BaseCommunicationPage extends BasePage {
     }
   }
 
-  protected buttonTapped(button: CommunicationTemplateButton): void {
+  buttonTapped(button: CommunicationTemplateButton): void {
     void this.communicationTemplateService.action(button);
   }
 
-  protected understood(): void {
-    if (this.isModalStep) {
-      this.multiModalBaseService.goBack();
-    } else {
-      void this.navigateBack();
-    }
+  understood(): void {
+    void this.page.closeScreen();
   }
 
   private show({ titlePage, pages }: Communication): void {
@@ -88,8 +81,8 @@ export abstract class BaseCommunicationPage extends BasePage {
       map(cards => cards.map(({ lifeEvent }) => lifeEvent && this.readFrom(lifeEvent)).find(Boolean)),
       defaultIfEmpty(undefined),
     );
-    this.load(communication, {
-      label: 'BaseCommunicationPage - findInHomeTiles() - err',
+    this.page.load(communication, {
+      label: 'ShownCommunication - findInHomeTiles() - err',
       next: found => (found ? this.show(found) : this.giveUp()),
       error: () => this.giveUp(),
     });
@@ -97,10 +90,10 @@ export abstract class BaseCommunicationPage extends BasePage {
 
   /** A step says so instead of closing itself, because an error card may be opening above it. */
   private async giveUp(): Promise<void> {
-    if (this.isModalStep) {
+    if (this.page.isModalStep) {
       this.communicationData.pages = [{ title: 'SHARED.NO-REACHABLE-INFORMATION' }];
     } else {
-      await this.navigateRoot('/home');
+      await this.page.navigateRoot('/home');
     }
   }
 
