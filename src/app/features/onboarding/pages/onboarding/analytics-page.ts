@@ -2,11 +2,14 @@ import { Component, inject } from '@angular/core';
 import { environment } from '@core/config/environment';
 import { openExternal } from '@core/device/open-external';
 import { StorageKey } from '@core/model/app/storage-key';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
 import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
+import { BasePage } from '@shell/page/base-page';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
-import { QuestionPage } from './question-page';
+import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
+import { onboardingHeader } from '../../data/onboarding-header';
 
 const AGREED = 'SEND_ANALYTICS';
 const REFUSED = 'NO_ANALYTICS';
@@ -24,12 +27,14 @@ const REFUSED = 'NO_ANALYTICS';
     />
   `,
 })
-export class AnalyticsPage extends QuestionPage {
+export class AnalyticsPage extends BasePage {
   private readonly analyticsService = inject(MobileAnalyticsService);
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly mobileOnboardingService = inject(MobileOnboardingService);
   private readonly storageService = inject(StorageService);
 
   protected readonly infoPictoTextData: InfoPictoTextData = {
-    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    navBarDetailsData: onboardingHeader(),
     pictogram: './assets/icons/icon_cadenas_accent.svg',
     title: 'ANALYTICS.TITLE',
     subtitle: 'ANALYTICS.DESCRIPTION',
@@ -47,7 +52,7 @@ export class AnalyticsPage extends QuestionPage {
   protected hasAgreeToSendAnalytics(hasAgreed: boolean): void {
     this.submit(() => this.redirectToRightPage(this.keep(hasAgreed)), {
       label: 'AnalyticsPage - hasAgreeToSendAnalytics() - err',
-      setLoading: isLoading => this.setIsLoading(isLoading),
+      setLoading: isLoading => (this.infoPictoTextData.isLoading = isLoading),
     });
   }
 
@@ -67,7 +72,7 @@ export class AnalyticsPage extends QuestionPage {
   }
 
   private async redirectToRightPage(answerIsKept: Promise<void>): Promise<void> {
-    if (!this.user?.email) {
+    if (!this.currentUserService.getUser()?.email) {
       await this.navigateRoot('/onboarding/email');
     } else if (await this.mobileOnboardingService.getOnBoarding()) {
       await answerIsKept; // home asks again as long as it finds none

@@ -4,13 +4,19 @@ import type { Observable } from 'rxjs';
 import type { BankAccount } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
-import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { GtmToolStepName, GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
 import { NotificationService } from '@shell/links/notification-service';
+import { BasePage } from '@shell/page/base-page';
 import { MembersService } from '@shell/session/members-service';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
 import { BankAccountsService } from '@features/personal-data/data/bank-accounts-service';
 import { MobileBankAccountService } from '@features/personal-data/data/mobile-bank-account-service';
-import { ContactDataPage } from './contact-data-page';
+import { MobilePersonalDataService } from '@features/personal-data/data/mobile-personal-data-service';
+import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
+import { allowToSkip, onboardingHeader } from '../../data/onboarding-header';
+import { ONBOARDING_TOOL } from '../../data/onboarding-tool';
 
 /** The account that refunds are paid to. */
 @Component({
@@ -19,7 +25,7 @@ import { ContactDataPage } from './contact-data-page';
   template: `
     <app-personal-data-modify-template
       templateClass="ion-page"
-      [data]="personalDataModifyData"
+      [data]="form"
       (infoInputOnChangeEvent)="checkBankAccount()"
       (optionalInputOnChangeEvent)="checkBicSwift()"
       (footerBtnClickedEvent)="changeBankAccount()"
@@ -28,13 +34,19 @@ import { ContactDataPage } from './contact-data-page';
     />
   `,
 })
-export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
+export class BankAccountPage extends BasePage implements ViewWillEnter {
   private readonly bankAccountBusinessService = inject(BankAccountBusinessService);
   private readonly bankAccountsService = inject(BankAccountsService);
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly membersService = inject(MembersService);
   private readonly mobileBankAccountService = inject(MobileBankAccountService);
+  private readonly mobileOnboardingService = inject(MobileOnboardingService);
+  private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
   private readonly notificationService = inject(NotificationService);
+  private readonly track = injectTracker(ONBOARDING_TOOL);
 
+  /** The template writes what the member types into this record. */
+  protected form?: PersonalDataModifyData;
   private oldValidBankAccount?: BankAccount;
   /** True from the second time that the page is shown, when a change may have been saved and the account is read again. */
   private canGetCurrentUserInformation = false;
@@ -55,20 +67,20 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
   }
 
   protected checkBankAccount(): void {
-    this.mobileBankAccountService.checkBankAccount(this.personalDataModifyData, this.oldValidBankAccount);
-    this.allowToSkip();
+    this.mobileBankAccountService.checkBankAccount(this.form, this.oldValidBankAccount);
+    allowToSkip(this.form!);
   }
 
   protected checkBicSwift(): void {
-    this.mobileBankAccountService.checkBicSwift(this.personalDataModifyData);
+    this.mobileBankAccountService.checkBicSwift(this.form);
   }
 
   protected changeBankAccount(): void {
     this.submit(() => this.sendBankAccount(), {
       label: 'BankAccountPage - changeBankAccount() - errorString',
-      setLoading: isLoading => this.setIsLoading(isLoading),
+      setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(this.form, isLoading),
       next: () => this.goToNextPage(),
-      error: errorString => this.showError(errorString as string),
+      error: errorString => this.mobilePersonalDataService.showErrorMessage(this.form, errorString as string),
     });
   }
 
@@ -77,7 +89,7 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
   }
 
   private sendBankAccount(): Observable<true> {
-    const { info, optional } = this.personalDataModifyData!;
+    const { info, optional } = this.form!;
     const isSame = this.bankAccountsService.isSameBankAccount(info, this.oldValidBankAccount);
     this.track({
       ToolStepName: GtmToolStepName.BANK_ACCOUNT,
@@ -102,8 +114,8 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
     const account = this.bankAccountsService.getValidBankAccount(user);
     const info = this.bankAccountBusinessService.sliceBankAccount(account?.iban);
     this.oldValidBankAccount = account;
-    this.personalDataModifyData = {
-      navBarDetailsData: this.header('SHARED.SKIP'),
+    this.form = {
+      navBarDetailsData: onboardingHeader('SHARED.SKIP'),
       pictogram: './assets/icons/icon_euro_accent.svg',
       title: 'ONBOARDING.BANK-ACCOUNT.TITLE',
       subtitle: 'ONBOARDING.BANK-ACCOUNT.SUBTITLE',
@@ -117,7 +129,7 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
       footerBtnStyle: 'C08A',
     };
     if (this.bankAccountsService.isBicNeeded(info)) {
-      this.mobileBankAccountService.initializeBic(this.personalDataModifyData, account);
+      this.mobileBankAccountService.initializeBic(this.form, account);
     }
   }
 
@@ -128,13 +140,13 @@ export class BankAccountPage extends ContactDataPage implements ViewWillEnter {
     }
     this.load(this.membersService.getPersonalMemberInformation(user.userId), {
       label: 'BankAccountPage - getCurrentUserInformation() - error',
-      setLoading: isLoading => this.setIsLoading(isLoading),
+      setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(this.form, isLoading),
       next: member => {
         user.bankAccounts = member?.bankAccounts ?? user.bankAccounts;
         this.currentUserService.setUser(user);
         this.getUserInformationAndInitTemplate();
       },
-      error: () => Object.assign(this.personalDataModifyData ?? {}, { error: true }),
+      error: () => Object.assign(this.form ?? {}, { error: true }),
     });
   }
 }

@@ -1,10 +1,16 @@
 import { Component, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { CurrentUser } from '@core/store/current-user';
-import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { GtmToolStepName, GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
 import { type EmailChangeError, MobileEmailService } from '@features/personal-data/data/mobile-email-service';
-import { ContactDataPage } from './contact-data-page';
+import { MobilePersonalDataService } from '@features/personal-data/data/mobile-personal-data-service';
+import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
+import { onboardingHeader } from '../../data/onboarding-header';
+import { ONBOARDING_TOOL } from '../../data/onboarding-tool';
 
 /** The one thing that the fund has to know: where it may announce important mail. */
 @Component({
@@ -13,15 +19,22 @@ import { ContactDataPage } from './contact-data-page';
   template: `
     <app-personal-data-modify-template
       templateClass="ion-page"
-      [data]="personalDataModifyData"
+      [data]="form"
       (infoInputOnChangeEvent)="checkEmail()"
       (footerBtnClickedEvent)="changeEmail()"
       (validateEvent)="changeEmail()"
     />
   `,
 })
-export class EmailPage extends ContactDataPage {
+export class EmailPage extends BasePage {
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly mobileEmailService = inject(MobileEmailService);
+  private readonly mobileOnboardingService = inject(MobileOnboardingService);
+  private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
+  private readonly track = injectTracker(ONBOARDING_TOOL);
+
+  /** The template writes what the member types into this record. */
+  protected form?: PersonalDataModifyData;
 
   constructor() {
     super('onboarding/email');
@@ -29,8 +42,8 @@ export class EmailPage extends ContactDataPage {
 
   override init(): void {
     const email = this.currentUserService.getUser()?.email;
-    this.personalDataModifyData = {
-      navBarDetailsData: this.header(),
+    this.form = {
+      navBarDetailsData: onboardingHeader(),
       pictogram: './assets/icons/icon_arobase_accent.svg',
       title: 'ONBOARDING.EMAIL.TITLE',
       subtitle: 'ONBOARDING.EMAIL.SUBTITLE',
@@ -45,24 +58,25 @@ export class EmailPage extends ContactDataPage {
   }
 
   protected checkEmail(): void {
-    this.mobileEmailService.checkEmail(this.personalDataModifyData);
+    this.mobileEmailService.checkEmail(this.form);
   }
 
   protected changeEmail(): void {
     const user = this.currentUserService.getUser();
     this.submit(() => this.sendEmail(user), {
       label: 'EmailPage - changeEmail() - err',
-      setLoading: isLoading => this.setIsLoading(isLoading),
+      setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(this.form, isLoading),
       next: () => {
         this.currentUserService.setUser(user);
         return this.mobileOnboardingService.goToLegalDocumentsIfNecessary(this, 'EmailPage - changeEmail()');
       },
-      error: failure => this.showError((failure as EmailChangeError).errorMailMessage),
+      error: failure =>
+        this.mobilePersonalDataService.showErrorMessage(this.form, (failure as EmailChangeError).errorMailMessage),
     });
   }
 
   private sendEmail(user: CurrentUser | null): Observable<unknown> {
-    const email = this.personalDataModifyData?.info;
+    const email = this.form?.info;
     const isSame = email?.toUpperCase() === user?.email?.toUpperCase();
     this.track({
       ToolStepName: GtmToolStepName.EMAIL,

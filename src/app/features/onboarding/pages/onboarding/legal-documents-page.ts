@@ -1,10 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { CommunicationChannel } from '@core/model/member/communication-channel';
 import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { PreferencesService } from '@features/personal-data/data/preferences-service';
-import { QuestionPage } from './question-page';
+import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
+import { onboardingHeader } from '../../data/onboarding-header';
+import { injectSaveAnswer } from './save-answer';
 
 /** Asks for digital or paper mail. The member goes on even if saving fails, since the settings offer the same choice. */
 @Component({
@@ -18,11 +21,12 @@ import { QuestionPage } from './question-page';
     />
   `,
 })
-export class LegalDocumentsPage extends QuestionPage {
+export class LegalDocumentsPage extends BasePage {
+  private readonly mobileOnboardingService = inject(MobileOnboardingService);
   private readonly preferencesService = inject(PreferencesService);
 
   protected readonly infoPictoTextData: InfoPictoTextData = {
-    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    navBarDetailsData: onboardingHeader(),
     pictogram: './assets/icons/icon_document_accent.svg',
     title: 'ONBOARDING.LEGAL-DOCUMENTS.TITLE',
     subtitle: 'ONBOARDING.LEGAL-DOCUMENTS.SUBTITLE',
@@ -30,6 +34,7 @@ export class LegalDocumentsPage extends QuestionPage {
     tertiaryBottomBtnContent: 'ONBOARDING.LEGAL-DOCUMENTS.SECONDARY-BTN',
     primaryBottomBtnContent: 'ONBOARDING.LEGAL-DOCUMENTS.PRIMARY-BTN',
   };
+  private readonly saveAnswer = injectSaveAnswer(this, this.infoPictoTextData);
 
   constructor() {
     super('onboarding/legal-documents');
@@ -38,10 +43,10 @@ export class LegalDocumentsPage extends QuestionPage {
   protected submitAndNavigate(isDigital: boolean): void {
     const status = isDigital ? CommunicationChannel.DIGITAL : CommunicationChannel.PAPER;
     const goToNextPage = () => this.mobileOnboardingService.goToActivateNotificationIfNecessary(this);
-    this.save({
+    this.saveAnswer({
       step: GtmToolStepName.LEGAL_DOCUMENTS,
       validation: isDigital ? GtmToolValidation.DIGITAL : GtmToolValidation.POSTE,
-      request: this.preferencesService.patchDigitalPreference(this.niss, { status }),
+      send: niss => this.preferencesService.patchDigitalPreference(niss, { status }),
       label: 'LegalDocumentsPage - submitAndNavigate() - err',
       next: goToNextPage,
       error: goToNextPage,

@@ -2,11 +2,15 @@ import { Component, inject } from '@angular/core';
 import { type Observable, catchError, forkJoin, of, tap } from 'rxjs';
 import { InputMasks } from '@core/rules/input-masks';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
-import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
+import { CurrentUserService } from '@core/store/current-user-service';
+import { GtmToolStepName, GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
+import { MobilePersonalDataService } from '@features/personal-data/data/mobile-personal-data-service';
 import { MobilePhoneService, type PhoneChangeError } from '@features/personal-data/data/mobile-phone-service';
-import { ContactDataPage } from './contact-data-page';
+import { allowToSkip, onboardingHeader } from '../../data/onboarding-header';
+import { ONBOARDING_TOOL } from '../../data/onboarding-tool';
 
 /** The mobile number, and the fixed one under it. */
 @Component({
@@ -15,7 +19,7 @@ import { ContactDataPage } from './contact-data-page';
   template: `
     <app-personal-data-modify-template
       templateClass="ion-page"
-      [data]="personalDataModifyData"
+      [data]="form"
       (infoInputOnChangeEvent)="checkMobile()"
       (optionalInputOnChangeEvent)="checkPhone()"
       (footerBtnClickedEvent)="changePhone()"
@@ -24,9 +28,15 @@ import { ContactDataPage } from './contact-data-page';
     />
   `,
 })
-export class MobilePhonePage extends ContactDataPage {
+export class MobilePhonePage extends BasePage {
+  private readonly currentUserService = inject(CurrentUserService);
+  private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
   private readonly mobilePhoneService = inject(MobilePhoneService);
   private readonly phoneBusinessService = inject(PhoneBusinessService);
+  private readonly track = injectTracker(ONBOARDING_TOOL);
+
+  /** The template writes what the member types into this record. */
+  protected form?: PersonalDataModifyData;
 
   constructor() {
     super('onboarding/mobile-phone');
@@ -34,8 +44,8 @@ export class MobilePhonePage extends ContactDataPage {
 
   override init(): void {
     const { mobile, phone } = this.currentUserService.getUser() ?? {};
-    this.personalDataModifyData = {
-      navBarDetailsData: this.header('SHARED.SKIP'),
+    this.form = {
+      navBarDetailsData: onboardingHeader('SHARED.SKIP'),
       pictogram: './assets/icons/icon_mobile_accent.svg',
       title: 'ONBOARDING.MOBILE.TITLE',
       subtitle: 'ONBOARDING.MOBILE.SUBTITLE',
@@ -57,22 +67,22 @@ export class MobilePhonePage extends ContactDataPage {
   }
 
   protected checkMobile(): void {
-    this.mobilePhoneService.checkMainPhoneInput(this.personalDataModifyData);
-    this.allowToSkip();
+    this.mobilePhoneService.checkMainPhoneInput(this.form);
+    allowToSkip(this.form!);
   }
 
   protected checkPhone(): void {
-    this.mobilePhoneService.checkOptionalPhoneInput(this.personalDataModifyData, true);
-    this.allowToSkip();
+    this.mobilePhoneService.checkOptionalPhoneInput(this.form, true);
+    allowToSkip(this.form!);
   }
 
   protected changePhone(): void {
-    const data = this.personalDataModifyData!;
-    this.submit(() => this.sendNumbers(data), {
+    const form = this.form!;
+    this.submit(() => this.sendNumbers(form), {
       label: 'MobilePhonePage - changePhone() - err',
-      setLoading: isLoading => this.setIsLoading(isLoading),
+      setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(form, isLoading),
       next: async () => {
-        if (!this.mobilePersonalDataService.checkIfErrorsArePresent(data)) {
+        if (!this.mobilePersonalDataService.checkIfErrorsArePresent(form)) {
           await this.goToBankAccountPage();
         }
       },
@@ -84,15 +94,15 @@ export class MobilePhonePage extends ContactDataPage {
     void this.goToBankAccountPage();
   }
 
-  private sendNumbers(data: PersonalDataModifyData): Observable<unknown> {
+  private sendNumbers(form: PersonalDataModifyData): Observable<unknown> {
     const { mobile, phone } = this.currentUserService.getUser() ?? {};
     this.sendEvents(
       mobile ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
       phone ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
     );
     // The errors of the last try must not hold up this one.
-    data.error = data.optional!.error = false;
-    return forkJoin([this.change(data.info, true), this.change(data.optional!.info, false)]);
+    form.error = form.optional!.error = false;
+    return forkJoin([this.change(form.info, true), this.change(form.optional!.info, false)]);
   }
 
   private change(number: string | null | undefined, isMobile: boolean): Observable<unknown> {
@@ -102,7 +112,9 @@ export class MobilePhonePage extends ContactDataPage {
         this.currentUserService.setUser(user);
         this.currentUserService.setSelectedMember(user);
       }),
-      catchError(({ errorPhoneMessage }: PhoneChangeError) => of(this.showError(errorPhoneMessage, !isMobile))),
+      catchError(({ errorPhoneMessage }: PhoneChangeError) =>
+        of(this.mobilePersonalDataService.showErrorMessage(this.form, errorPhoneMessage, !isMobile)),
+      ),
     );
   }
 

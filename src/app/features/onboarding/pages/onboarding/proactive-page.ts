@@ -1,10 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ContactPreferenceName } from '@core/model/member/contact-preference-name';
 import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { PreferencesService } from '@features/personal-data/data/preferences-service';
-import { QuestionPage } from './question-page';
+import { onboardingHeader } from '../../data/onboarding-header';
+import { injectSaveAnswer } from './save-answer';
 
 @Component({
   selector: 'app-proactive',
@@ -17,11 +19,11 @@ import { QuestionPage } from './question-page';
     />
   `,
 })
-export class ProactivePage extends QuestionPage {
+export class ProactivePage extends BasePage {
   private readonly preferencesService = inject(PreferencesService);
 
   protected readonly infoPictoTextData: InfoPictoTextData = {
-    navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
+    navBarDetailsData: onboardingHeader(),
     pictogram: './assets/icons/icon_chat_accent.svg',
     title: 'ONBOARDING.PROACTIVE.TITLE',
     subtitle: 'ONBOARDING.PROACTIVE.SUBTITLE',
@@ -29,16 +31,17 @@ export class ProactivePage extends QuestionPage {
     tertiaryBottomBtnContent: 'ONBOARDING.DO-NOT-RECEIVE',
     primaryBottomBtnContent: 'ONBOARDING.PROACTIVE.PRIMARY-BTN',
   };
+  private readonly saveAnswer = injectSaveAnswer(this, this.infoPictoTextData);
 
   constructor() {
     super('onboarding/proactive');
   }
 
   protected submitAndNavigate(canBeSent: boolean): void {
-    this.save({
+    this.saveAnswer({
       step: GtmToolStepName.ADVICE,
       validation: canBeSent ? GtmToolValidation.YES : GtmToolValidation.NO,
-      request: this.preferencesService.patchPreferences(this.niss, ContactPreferenceName.Proactif, { canBeSent }),
+      send: niss => this.preferencesService.patchPreferences(niss, ContactPreferenceName.Proactif, { canBeSent }),
       label: 'ProactivePage - submitAndNavigate() - err',
       next: () => this.navigateRoot('/onboarding/newsletter'),
     });
