@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { Logger } from '@core/logging/logger';
-import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import type { BasePage } from './base-page';
 import type { SubmitOptions } from './page-requests';
 
@@ -12,13 +11,11 @@ type PdfHandlers = Pick<SubmitOptions<Blob | undefined>, 'next' | 'error'>;
  * page gets neither. A failure to save or open the file is logged under `openLabel`.
  */
 export function injectPdfHandlers(page: BasePage, openLabel: string): (fileName: string) => PdfHandlers {
-  const errorCardsService = inject(ErrorCardsService);
   const saveAndOpenPdfService = inject(SaveAndOpenPdfService);
 
   function error(failure: unknown): void {
-    if (page.isOnScreen) {
-      void errorCardsService.showUnannouncedFailure(failure);
-    }
+    // The card is not awaited, so that the button's spinner doesn't stay under it.
+    void page.showFailure(failure);
   }
 
   async function open(fileName: string, pdf: Blob | undefined): Promise<void> {

@@ -1,39 +1,66 @@
-import { Component, inject } from '@angular/core';
+import { Component, type OnInit, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { BankAccount } from '@core/model/member/member-data';
+import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
 import { GtmToolStepName, GtmToolValidation } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import type { MemberContext } from '@shell/session/member-context-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { PersonalDataModifyTemplateComponent } from '@ui/templates/personal-data-modify/personal-data-modify-template-component';
 import { BankAccountsService } from '../../data/bank-accounts-service';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
-import { ModifyValuePage, type ValueForm } from './modify-value-page';
+import { ValueEditor, type ValueForm } from './value-editor';
 
 /** Replaces the account that the selected member's refunds are paid to. A foreign account also needs its BIC. */
 @Component({
   selector: 'app-modify-bank-account',
   imports: [PersonalDataModifyTemplateComponent],
-  templateUrl: './modify-value-page.html',
+  template: `
+    <app-personal-data-modify-template
+      templateClass="ion-page"
+      [data]="editor.personalDataModify"
+      (infoInputOnChangeEvent)="checkFields()"
+      (optionalInputOnChangeEvent)="checkFields()"
+      (footerBtnClickedEvent)="changeBankAccount()"
+      (upperRightButtonClickedEvent)="changeBankAccount()"
+      (validateEvent)="changeBankAccount()"
+    />
+  `,
 })
-export class ModifyBankAccountPage extends ModifyValuePage {
+export class ModifyBankAccountPage extends BasePage implements OnInit {
   private readonly bankAccountBusinessService = inject(BankAccountBusinessService);
   private readonly bankAccountsService = inject(BankAccountsService);
   private readonly mobileBankAccountService = inject(MobileBankAccountService);
 
   private oldValidBankAccount?: BankAccount;
-  protected readonly logLabels = {
-    creation: 'ModifyBankAccountPage - ngOnInit()',
-    save: 'ModifyBankAccountPage - changeBankAccount() - errorString',
-  };
+  protected readonly editor = new ValueEditor(this);
 
   constructor() {
     super('personal-data/modify-bank-account');
   }
 
-  protected openForm(): ValueForm {
-    this.oldValidBankAccount = this.bankAccountsService.getValidBankAccount(this.context.member);
-    this.trackAccount();
+  ngOnInit(): void {
+    this.editor.open('ModifyBankAccountPage - ngOnInit()', context => this.openForm(context));
+  }
+
+  /** A refusal marks the IBAN even when the BIC was wrong, so correcting either field must clear both. */
+  protected checkFields(): void {
+    this.mobileBankAccountService.checkBankAccount(this.editor.personalDataModify, this.oldValidBankAccount);
+    this.mobileBankAccountService.checkBicSwift(this.editor.personalDataModify);
+  }
+
+  protected changeBankAccount(): void {
+    this.editor.save({
+      label: 'ModifyBankAccountPage - changeBankAccount() - errorString',
+      send: (form, { member }) => this.send(form, member),
+      errorTextOf: failure => failure as string,
+    });
+  }
+
+  private openForm({ member }: MemberContext): ValueForm {
+    this.oldValidBankAccount = this.bankAccountsService.getValidBankAccount(member);
+    this.trackAccount(member);
     const form: ValueForm = {
       header: 'PERSONAL-DATA.MODIFY-BANK-ACCOUNT',
       info: this.bankAccountBusinessService.sliceBankAccount(this.oldValidBankAccount?.iban),
@@ -46,27 +73,17 @@ export class ModifyBankAccountPage extends ModifyValuePage {
       : form;
   }
 
-  /** A refusal marks the IBAN even when the BIC was wrong, so correcting either field must clear both. */
-  protected checkFields(): void {
-    this.mobileBankAccountService.checkBankAccount(this.personalDataModifyData, this.oldValidBankAccount);
-    this.mobileBankAccountService.checkBicSwift(this.personalDataModifyData);
-  }
-
-  protected send({ info, optional }: PersonalDataModifyData): Observable<unknown> {
+  private send({ info, optional }: PersonalDataModifyData, member: MemberData): Observable<unknown> {
     const account = this.oldValidBankAccount;
     if (!this.bankAccountsService.isSameBankAccount(info, account)) {
-      this.trackAccount(GtmToolValidation.YES);
+      this.trackAccount(member, GtmToolValidation.YES);
     }
-    const niss = this.context.member.userId;
+    const niss = member.userId;
     return this.mobileBankAccountService.addOrChangeBankAccount(info, optional?.info, niss, account);
   }
 
-  protected errorTextOf(failure: unknown): string {
-    return failure as string;
-  }
-
-  private trackAccount(ToolValidation?: GtmToolValidation): void {
-    const ToolSubstepName = this.context.member.bankAccounts?.length ? 'Change' : 'Add';
-    this.track({ ToolStepName: GtmToolStepName.BANK_ACCOUNT, ToolSubstepName, ToolValidation });
+  private trackAccount(member: MemberData, ToolValidation?: GtmToolValidation): void {
+    const ToolSubstepName = member.bankAccounts?.length ? 'Change' : 'Add';
+    this.editor.track({ ToolStepName: GtmToolStepName.BANK_ACCOUNT, ToolSubstepName, ToolValidation });
   }
 }

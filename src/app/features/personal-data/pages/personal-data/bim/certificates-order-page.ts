@@ -4,26 +4,33 @@ import { CertificateType } from '@core/model/member/certificate-type';
 import type { MemberData } from '@core/model/member/member-data';
 import { DemandsService } from '@core/store/demands-service';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { keepMember } from '@shell/page/keep-member';
-import { CertificatesPage } from './certificates-page';
+import { CertificateChoice } from './certificate-choice';
 
 /** Starts the order of a certificate on paper. The page that asks for the address sends it. */
 @Component({
   selector: 'app-certificates-order',
   imports: [ListRegularTemplateComponent],
-  template: `<app-list-regular-template [listRegularData]="listRegularData" (rowClickedEvent)="rowClicked($event)" />`,
+  template: `<app-list-regular-template
+    [listRegularData]="choice.list"
+    (rowClickedEvent)="choice.rowClicked($event)"
+  />`,
 })
-export class CertificatesOrderPage extends CertificatesPage {
+export class CertificatesOrderPage extends BasePage {
   private readonly demandsService = inject(DemandsService);
-  protected readonly analyticsCategory = GtmToolCategory.ORDER;
+
+  protected readonly choice = new CertificateChoice(this, GtmToolCategory.ORDER, (type, member) =>
+    this.obtain(type, member),
+  );
 
   constructor() {
     super('personal-data/bim/certificates-order');
     keepMember(this);
   }
 
-  protected obtain(type: CertificateType, member: MemberData): void {
+  private obtain(type: CertificateType, member: MemberData): void {
     const documentTag =
       type === CertificateType.BIM ? DocumentOrderType.BimCertificate : DocumentOrderType.SNCBCErtificate;
     this.demandsService.setAddressSelectionData({ documentTag, selectedMembers: [member] });

@@ -1,9 +1,9 @@
-import { Directive, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { CertificateType } from '@core/model/member/certificate-type';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { type GtmToolCategory, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
-import { BasePage } from '@shell/page/base-page';
+import type { BasePage } from '@shell/page/base-page';
 import type { ListRegularData, ListRegularGroup } from '@ui/templates/list-regular/list-regular-data';
 import { BimService } from '../../../data/bim-service';
 import { BIM_TOOL } from './bim-tool';
@@ -23,29 +23,30 @@ const SNCB_ROW = {
 };
 
 /** Lists the certificates of the status that the status page has read. Reduced fares need the status now. */
-@Directive()
-export abstract class CertificatesPage extends BasePage {
-  protected readonly bimService = inject(BimService);
+export class CertificateChoice {
+  private readonly bimService = inject(BimService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly track = injectTracker(BIM_TOOL);
 
-  protected abstract readonly analyticsCategory: GtmToolCategory;
-
-  protected readonly group: ListRegularGroup = {
+  readonly group: ListRegularGroup = {
     dividerTitle: 'BIM-CERTIFICATE.WHICH-ATTESTATION',
     rowsRegularData: this.bimService.getStoredBim()?.hasBIM ? [BIM_ROW, SNCB_ROW] : [BIM_ROW],
   };
-  protected readonly listRegularData: ListRegularData = {
+  readonly list: ListRegularData = {
     navBarDetailsData: { title: 'BIM-CERTIFICATE.HEADER' },
     listRegularGroups: [this.group],
     greyFooterBackgroundColor: true,
   };
 
-  protected abstract obtain(type: CertificateType, member: MemberData): void;
+  constructor(
+    private readonly page: BasePage,
+    private readonly analyticsCategory: GtmToolCategory,
+    private readonly obtain: (type: CertificateType, member: MemberData) => void,
+  ) {}
 
-  protected rowClicked(type: string | number): void {
+  rowClicked(type: string | number): void {
     const member = this.currentUserService.getSelectedMember();
-    if (member && this.bimService.getStoredBim() && this.isOnScreen && !this.isSubmitting) {
+    if (member && this.bimService.getStoredBim() && this.page.isOnScreen && !this.page.isSubmitting) {
       this.track({
         ToolCategory: this.analyticsCategory,
         ToolStepName: GtmToolStepName.COMPLETE,
