@@ -2,8 +2,6 @@ import { Component, DestroyRef, type OnInit, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, of, startWith } from 'rxjs';
-import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
-import { Logger } from '@core/logging/logger';
 import type { RefundData } from '@core/model/refund/refund-data';
 import { RefundType } from '@core/model/refund/refund-type';
 import {
@@ -14,10 +12,13 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
 import { type RefundDetailsNavigationData, RefundsService } from '@features/refunds/data/refunds-service';
 import { loadingPaymentDetails, paymentDetails, receiptFileName } from '../../data/indemnity-payment';
 import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
+
+const RECEIPT_FAILURE = 'IndemnityRefundDetailPage - saveAndOpenPdf() - err';
 
 /** One payment of an indemnity, with its official statement. */
 @Component({
@@ -34,7 +35,6 @@ import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
 export class IndemnityRefundDetailPage extends BasePage implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly refundsService = inject(RefundsService);
-  private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
   private readonly translateService = inject(TranslateService);
   private readonly openGuaranteedSalaryInfo = injectGuaranteedSalaryInfo();
   private readonly track = injectTracker({
@@ -43,6 +43,10 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
     ToolStepName: GtmToolStepName.DETAILS,
     ToolSubstepName: GtmToolName.INDEMNITIES,
   });
+  private readonly pdfHandlers = injectPdfHandlers(
+    this,
+    "IndemnityRefundDetailPage - saveAndOpenPdf() - openPDF() -  Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
+  );
 
   protected refundDetailsTemplateData = loadingPaymentDetails();
   private navigationData?: RefundDetailsNavigationData;
@@ -68,17 +72,15 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
   }
 
   protected saveAndOpenPdf(): void {
-    const asked = this.navigationData;
-    const { affiliateNiss = '', uniqueIdentifier = '' } = asked ?? {};
+    const { affiliateNiss = '', uniqueIdentifier = '' } = this.navigationData ?? {};
     const askForReceipt = () => {
       this.track({ ToolCategory: GtmToolCategory.DOWNLOAD, ToolStepName: GtmToolStepName.RECEIPT });
       return this.refundsService.getRefundReceipt(affiliateNiss, uniqueIdentifier);
     };
-    this.submit(askForReceipt, {
-      label: 'IndemnityRefundDetailPage - saveAndOpenPdf() - err',
+    this.loadOnTap(askForReceipt, {
+      label: RECEIPT_FAILURE,
       setLoading: isLoading => (this.refundDetailsTemplateData.footerButtonIsLoading = isLoading),
-      next: receipt => this.isOnScreen && asked === this.navigationData && this.openReceipt(receipt),
-      error: failure => void this.showFailure(failure),
+      ...this.pdfHandlers(receiptFileName(this.translateService, this.payment)),
     });
   }
 
@@ -87,6 +89,8 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
       void this.navigateRoot('/home');
       return;
     }
+    // A link may put another payment on this screen before the statement of the last one has come.
+    this.dropLoad(RECEIPT_FAILURE);
     this.navigationData = navigationData;
     this.refundDetailsTemplateData = loadingPaymentDetails();
     const { affiliateNiss, affiliateName, uniqueIdentifier, refundDetails } = navigationData;
@@ -100,17 +104,5 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
       error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
     });
     this.track({ ToolCategory: GtmToolCategory.CONSULT });
-  }
-
-  private async openReceipt(receipt: Blob): Promise<void> {
-    try {
-      await this.saveAndOpenPdfService.openPDF(receiptFileName(this.translateService, this.payment), receipt);
-    } catch (failure) {
-      Logger.failure(
-        "IndemnityRefundDetailPage - saveAndOpenPdf() - openPDF() -  Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
-        failure,
-      );
-      void this.showFailure(failure);
-    }
   }
 }

@@ -9,13 +9,14 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
 import { HELP_BUTTON, buildDetailsFrame, fillDetailsFrame, receiptFileName } from '../../data/details-frame';
 import { MobileRefundsService } from '../../data/mobile-refunds-service';
 import { buildStatementView } from '../../data/my-mut-details';
 import { MyMutService } from '../../data/my-mut-service';
 import { RefundsService } from '../../data/refunds-service';
-import { ReceiptPage } from './receipt-page';
 
 /** One statement of care that the fund paid to the provider, line by line. */
 @Component({
@@ -31,7 +32,7 @@ import { ReceiptPage } from './receipt-page';
     />
   `,
 })
-export class MyMutDetailsPage extends ReceiptPage {
+export class MyMutDetailsPage extends BasePage {
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly myMutService = inject(MyMutService);
   private readonly refundsService = inject(RefundsService);
@@ -41,7 +42,12 @@ export class MyMutDetailsPage extends ReceiptPage {
     ToolFunctionality: GtmToolFunctionality.MY_MUT_DETAILS,
     ToolCategory: GtmToolCategory.CONSULT,
   });
+  private readonly pdfHandlers = injectPdfHandlers(
+    this,
+    "MyMutDetailsPage - printReceipt() - Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
+  );
 
+  protected refundDetailsTemplate = buildDetailsFrame(undefined, HELP_BUTTON);
   private myMut?: MyMutInvoice;
 
   constructor() {
@@ -66,16 +72,18 @@ export class MyMutDetailsPage extends ReceiptPage {
 
   protected printReceipt(): void {
     const { niss, invoiceNumber, source, processingDate } = this.myMut!;
-    this.openReceipt(this.myMutService.getMyMutReceipt(niss ?? '', invoiceNumber, source), {
-      fileName: receiptFileName(processingDate, invoiceNumber, this.translateService),
-      requestLabel: 'MyMutDetailsPage - printReceipt() - err',
-      openingLabel:
-        "MyMutDetailsPage - printReceipt() - Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
-    });
-    this.track({
-      ToolCategory: GtmToolCategory.DOWNLOAD,
-      ToolStepName: GtmToolStepName.RECEIPT,
-      ToolSubstepName: source,
+    const askForReceipt = () => {
+      this.track({
+        ToolCategory: GtmToolCategory.DOWNLOAD,
+        ToolStepName: GtmToolStepName.RECEIPT,
+        ToolSubstepName: source,
+      });
+      return this.myMutService.getMyMutReceipt(niss ?? '', invoiceNumber, source);
+    };
+    this.loadOnTap(askForReceipt, {
+      label: 'MyMutDetailsPage - printReceipt() - err',
+      setLoading: isLoading => (this.refundDetailsTemplate.footerButtonIsLoading = isLoading),
+      ...this.pdfHandlers(receiptFileName(processingDate, invoiceNumber, this.translateService)),
     });
   }
 

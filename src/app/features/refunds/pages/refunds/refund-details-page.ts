@@ -12,6 +12,8 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
 import {
   type DetailsView,
@@ -25,7 +27,8 @@ import { EATTEST_EXPLANATION, REFUND_PERIOD_EXPLANATION } from '../../data/expla
 import { MobileRefundsService } from '../../data/mobile-refunds-service';
 import { buildEAttestView, buildRefundView } from '../../data/refund-details';
 import { type RefundDetailsNavigationData, RefundsService } from '../../data/refunds-service';
-import { ReceiptPage } from './receipt-page';
+
+const RECEIPT_FAILURE = 'RefundDetailsPage - saveAndOpenPdf - err';
 
 interface Details {
   view: DetailsView;
@@ -46,7 +49,7 @@ interface Details {
     />
   `,
 })
-export class RefundDetailsPage extends ReceiptPage {
+export class RefundDetailsPage extends BasePage {
   private readonly destroyRef = inject(DestroyRef);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly refundsService = inject(RefundsService);
@@ -58,7 +61,12 @@ export class RefundDetailsPage extends ReceiptPage {
     ToolStepName: GtmToolStepName.DETAILS,
     ToolSubstepName: 'Refunds',
   });
+  private readonly pdfHandlers = injectPdfHandlers(
+    this,
+    "RefundDetailsPage - saveAndOpenPdf() - Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
+  );
 
+  protected refundDetailsTemplate = buildDetailsFrame(undefined, HELP_BUTTON);
   private refund?: RefundDetailsNavigationData;
   private refundDetails?: RefundDetailData;
 
@@ -80,13 +88,15 @@ export class RefundDetailsPage extends ReceiptPage {
   protected saveAndOpenPdf(): void {
     const { affiliateNiss, uniqueIdentifier } = this.refund!;
     const { date, id } = this.refundDetails!;
-    this.openReceipt(this.refundsService.getRefundReceipt(affiliateNiss, uniqueIdentifier), {
-      fileName: receiptFileName(date, id, this.translateService),
-      requestLabel: 'RefundDetailsPage - saveAndOpenPdf - err',
-      openingLabel:
-        "RefundDetailsPage - saveAndOpenPdf() - Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
+    const askForReceipt = () => {
+      this.track({ ToolCategory: GtmToolCategory.DOWNLOAD, ToolStepName: GtmToolStepName.RECEIPT });
+      return this.refundsService.getRefundReceipt(affiliateNiss, uniqueIdentifier);
+    };
+    this.loadOnTap(askForReceipt, {
+      label: RECEIPT_FAILURE,
+      setLoading: isLoading => (this.refundDetailsTemplate.footerButtonIsLoading = isLoading),
+      ...this.pdfHandlers(receiptFileName(date, id, this.translateService)),
     });
-    this.track({ ToolCategory: GtmToolCategory.DOWNLOAD, ToolStepName: GtmToolStepName.RECEIPT });
   }
 
   protected presentModalInfo(): void {
@@ -123,6 +133,8 @@ export class RefundDetailsPage extends ReceiptPage {
       this.refundDetails = details?.refundDetails;
       this.refundDetailsTemplate = fillDetailsFrame(frame, details?.view ?? { ...NOT_AVAILABLE, navBarDetailsData });
     };
+    // A link may put another refund on this screen before the receipt of the last one has come.
+    this.dropLoad(RECEIPT_FAILURE);
     this.refund = refund;
     this.refundDetailsTemplate = frame;
     this.load(refund.refundType === RefundType.EAttest ? this.readEAttest(refund) : this.readRefund(refund), {
