@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { CurrentUserService } from '@core/store/current-user-service';
 import {
@@ -8,10 +8,13 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
+import { MobileMembersService } from '@shell/session/mobile-members-service';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { DocumentsService } from '@features/appointments/data/documents-service';
 import type { CollapsableFiltersData } from '../../data/collapsable-filters-data';
+import { CollapsableFiltersService } from '../../data/collapsable-filters-service';
 import {
   type ListedDocument,
   buildLoadingLibrary,
@@ -22,7 +25,7 @@ import {
 import { ALL, toFilterStep } from '../../data/list-filter';
 import { MobileDocumentsService } from '../../data/mobile-documents-service';
 import { RefundsService } from '../../data/refunds-service';
-import { FilteredListPage } from '../filtered-list-page';
+import { FamilyList } from '../family-list';
 
 /** The letters that the fund has sent to the family. Titles and searches tell about health, so analytics gets neither. */
 @Component({
@@ -30,7 +33,7 @@ import { FilteredListPage } from '../filtered-list-page';
   imports: [ListRegularTemplateComponent],
   template: `
     <app-list-regular-template
-      [listRegularData]="list"
+      [listRegularData]="list.record"
       (rowClickedReturnAllEvent)="rowClicked($event)"
       (navBarRightBtnClickedEvent)="showFilter()"
       (inputEvent)="applyInputFilter($event)"
@@ -38,9 +41,11 @@ import { FilteredListPage } from '../filtered-list-page';
     />
   `,
 })
-export class DocumentsLibraryListPage extends FilteredListPage {
+export class DocumentsLibraryListPage extends BasePage {
+  private readonly collapsableFiltersService = inject(CollapsableFiltersService);
   private readonly documentsService = inject(DocumentsService);
   private readonly mobileDocumentsService = inject(MobileDocumentsService);
+  private readonly mobileMembersService = inject(MobileMembersService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
   private readonly niss = inject(CurrentUserService).getUser()?.userId ?? '';
@@ -53,8 +58,10 @@ export class DocumentsLibraryListPage extends FilteredListPage {
   private readonly year = new Date().getFullYear();
   private allAffiliateDocuments: ListedDocument[] = [];
   private searchedText?: string;
-  private isOpeningDocument = false;
-  protected list = buildLoadingLibrary(this.year, this.translateService);
+  /** The rows give way to placeholders while a document is being opened. */
+  private dataAreLoading = false;
+  protected readonly list = new FamilyList(this, buildLoadingLibrary(this.year, this.translateService));
+  private readonly template = viewChild.required(ListRegularTemplateComponent);
 
   constructor() {
     super('documents-library/list');
@@ -71,14 +78,14 @@ export class DocumentsLibraryListPage extends FilteredListPage {
   }
 
   protected getAffiliateDocuments(): void {
-    this.list = buildLoadingLibrary(this.year, this.translateService);
-    this.loadList(this.withMembers(this.documentsService.getAllAffiliateDocuments(this.niss)), {
+    this.list.record = buildLoadingLibrary(this.year, this.translateService);
+    this.list.load(this.list.withMembers(this.documentsService.getAllAffiliateDocuments(this.niss)), {
       label: 'DocumentsLibraryListPage - getAffiliateDocuments() - err',
       next: documents => {
         const nameOf = (niss: string) => this.mobileMembersService.getConcernedAffiliateName(niss);
         this.allAffiliateDocuments = toListedDocuments(documents, nameOf, this.translateService);
-        this.list.showSearchBarText = true;
-        this.showFilterButton();
+        this.list.record.showSearchBarText = true;
+        this.list.showFilterButton();
         this.applyFiltersAndCompleteListRegularGroupItem();
       },
     });
@@ -91,16 +98,19 @@ export class DocumentsLibraryListPage extends FilteredListPage {
   }
 
   protected rowClicked({ rowId, boldText }: RowRegularData): void {
-    if (!rowId || this.isOpeningDocument) {
+    if (!rowId) {
       return;
     }
     const id = String(rowId);
     const niss = this.allAffiliateDocuments.find(({ row }) => row.rowId === rowId)?.niss || this.niss;
-    this.track({ ToolCategory: GtmToolCategory.DOWNLOAD });
-    this.load(this.documentsService.getAffiliateDocumentByID(niss, id), {
+    const askForDocument = () => {
+      this.track({ ToolCategory: GtmToolCategory.DOWNLOAD });
+      return this.documentsService.getAffiliateDocumentByID(niss, id);
+    };
+    this.loadOnTap(askForDocument, {
       label: 'DocumentsLibraryListPage - rowClicked() - err',
       setLoading: isLoading => {
-        this.isOpeningDocument = isLoading;
+        this.dataAreLoading = isLoading;
         this.applyFiltersAndCompleteListRegularGroupItem();
       },
       next: content => this.isOnScreen && this.mobileDocumentsService.openDocument(content, boldText || id),
@@ -108,7 +118,15 @@ export class DocumentsLibraryListPage extends FilteredListPage {
     });
   }
 
-  protected createFiltersData(): CollapsableFiltersData {
+  protected showFilter(): void {
+    this.list.askForFilters({
+      label: 'DocumentsLibraryListPage - showFilter() - err',
+      create: () => this.createFiltersData(),
+      apply: data => this.applyFilters(data),
+    });
+  }
+
+  private createFiltersData(): CollapsableFiltersData {
     const yearsToGoBack = libraryYearsToGoBack(this.year);
     const description = this.translateService.instant(
       yearsToGoBack > 0 ? 'DOCUMENTS-LIBRARY.FILTER-YEARS' : 'DOCUMENTS-LIBRARY.FILTER-YEAR',
@@ -117,13 +135,14 @@ export class DocumentsLibraryListPage extends FilteredListPage {
     return this.collapsableFiltersService.initCollapsableFiltersTemplateData(yearsToGoBack, description, false, true);
   }
 
-  protected applyFilters(data: CollapsableFiltersData): void {
+  private applyFilters(data: CollapsableFiltersData): void {
     this.applyFiltersAndCompleteListRegularGroupItem();
+    this.template().showFromTop();
     this.track(toFilterStep(data, this.allAffiliateDocuments.length === 0, this.translateService));
   }
 
   private applyFiltersAndCompleteListRegularGroupItem(): void {
-    const groups = buildMonthGroups(this.allAffiliateDocuments, { ...this.filter, text: this.searchedText });
-    this.list.listRegularGroups = groups.map(group => ({ ...group, dataAreLoading: this.isOpeningDocument }));
+    const groups = buildMonthGroups(this.allAffiliateDocuments, { ...this.list.filter, text: this.searchedText });
+    this.list.record.listRegularGroups = groups.map(group => ({ ...group, dataAreLoading: this.dataAreLoading }));
   }
 }

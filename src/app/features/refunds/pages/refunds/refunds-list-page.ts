@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, type Observable, catchError, combineLatest, map, of, startWith } from 'rxjs';
 import { Logger } from '@core/logging/logger';
@@ -14,8 +14,10 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
+import { BasePage } from '@shell/page/base-page';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import type { CollapsableFiltersData } from '../../data/collapsable-filters-data';
+import { CollapsableFiltersService } from '../../data/collapsable-filters-service';
 import { toFilterStep } from '../../data/list-filter';
 import { MobileRefundsService } from '../../data/mobile-refunds-service';
 import { MyMutService } from '../../data/my-mut-service';
@@ -29,7 +31,7 @@ import {
   toListedRefunds,
 } from '../../data/refunds-list';
 import { RefundsService } from '../../data/refunds-service';
-import { FilteredListPage } from '../filtered-list-page';
+import { FamilyList } from '../family-list';
 
 /** The family's refunds and claims, and on a second tab the care that the fund paid to the providers. */
 @Component({
@@ -37,7 +39,7 @@ import { FilteredListPage } from '../filtered-list-page';
   imports: [ListRegularTemplateComponent],
   template: `
     <app-list-regular-template
-      [listRegularData]="list"
+      [listRegularData]="list.record"
       (amountClickEvent)="openDetails($event)"
       (navBarRightBtnClickedEvent)="showFilter()"
       (clickOnSwitchButtonEvent)="switchTab($event?.args)"
@@ -47,8 +49,9 @@ import { FilteredListPage } from '../filtered-list-page';
     />
   `,
 })
-export class RefundsListPage extends FilteredListPage {
+export class RefundsListPage extends BasePage {
   protected readonly mobileRefundsService = inject(MobileRefundsService);
+  private readonly collapsableFiltersService = inject(CollapsableFiltersService);
   private readonly myMutService = inject(MyMutService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
@@ -63,7 +66,8 @@ export class RefundsListPage extends FilteredListPage {
   /** Absent until the first tab has loaded. */
   private allGroupedRefunds?: GroupedRefundData[];
   private listedRefunds: ListedRefund[] = [];
-  protected list = buildLoadingTab(this.selectedSwitchButton);
+  protected readonly list = new FamilyList(this, buildLoadingTab(this.selectedSwitchButton));
+  private readonly template = viewChild.required(ListRegularTemplateComponent);
 
   constructor() {
     super('refunds/refunds-list');
@@ -82,7 +86,7 @@ export class RefundsListPage extends FilteredListPage {
   protected switchTab(tab: RefundsTab): void {
     if (tab !== this.selectedSwitchButton) {
       this.selectedSwitchButton = tab;
-      this.forgetFilters();
+      this.list.forgetFilters();
       this.refundsService.setRefundsListTypeEnum(tab);
       this.loadTab();
       this.track(tab === RefundsTab.MY_MUT ? { ToolStepName: GtmToolStepName.MY_MUT } : {});
@@ -90,7 +94,7 @@ export class RefundsListPage extends FilteredListPage {
   }
 
   protected loadTab(): void {
-    this.list = buildLoadingTab(this.selectedSwitchButton);
+    this.list.record = buildLoadingTab(this.selectedSwitchButton);
     if (this.selectedSwitchButton === RefundsTab.MY_MUT) {
       this.completeListMyMut();
     } else {
@@ -109,7 +113,15 @@ export class RefundsListPage extends FilteredListPage {
     }
   }
 
-  protected createFiltersData(): CollapsableFiltersData {
+  protected showFilter(): void {
+    this.list.askForFilters({
+      label: 'RefundsListPage - showFilter() - err',
+      create: () => this.createFiltersData(),
+      apply: data => this.applyFilters(data),
+    });
+  }
+
+  private createFiltersData(): CollapsableFiltersData {
     const description = this.translateService.instant('SINISTER-SMA-DETAILS.FILTER-YEARS', {
       yearsToGoBackPlusOne: YEARS_TO_GO_BACK + 1,
     });
@@ -121,9 +133,10 @@ export class RefundsListPage extends FilteredListPage {
     );
   }
 
-  protected applyFilters(data: CollapsableFiltersData): void {
-    Object.assign(this.list, buildFilteredEmptyTexts(this.filter.types));
-    this.list.listRegularGroups = buildRefundGroups(this.listedRefunds, this.filter);
+  private applyFilters(data: CollapsableFiltersData): void {
+    Object.assign(this.list.record, buildFilteredEmptyTexts(this.list.filter.types));
+    this.list.record.listRegularGroups = buildRefundGroups(this.listedRefunds, this.list.filter);
+    this.template().showFromTop();
     this.track(toFilterStep(data, this.listedRefunds.length === 0, this.translateService));
   }
 
@@ -134,24 +147,24 @@ export class RefundsListPage extends FilteredListPage {
   }
 
   private completeRefundsList(): void {
-    this.loadList(this.withMembers(this.readRefunds()), {
+    this.list.load(this.list.withMembers(this.readRefunds()), {
       label: 'RefundsListPage - completeRefundsList() - err',
       setLoading: isLoading => this.disableTabs(isLoading),
       next: entries => {
         this.allGroupedRefunds = entries;
         this.listedRefunds = toListedRefunds(entries, this.mobileRefundsService);
-        this.list.navBarDetailsData!.rightBtnIsDisabled = entries.length === 0;
-        this.list.listRegularGroups = buildRefundGroups(this.listedRefunds, this.filter);
+        this.list.record.navBarDetailsData!.rightBtnIsDisabled = entries.length === 0;
+        this.list.record.listRegularGroups = buildRefundGroups(this.listedRefunds, this.list.filter);
       },
     });
   }
 
   private completeListMyMut(): void {
-    this.loadList(combineLatest([this.readRefundsForTheirClaims(), this.myMutService.getMyMutRefunds(this.niss)]), {
+    this.list.load(combineLatest([this.readRefundsForTheirClaims(), this.myMutService.getMyMutRefunds(this.niss)]), {
       label: 'RefundsListPage - completeListMyMut() - err',
       setLoading: isLoading => this.disableTabs(isLoading),
       next: ([entries, statements]) => {
-        this.list.listRegularGroups = [buildPaidForYouGroup(entries, statements, this.mobileRefundsService)];
+        this.list.record.listRegularGroups = [buildPaidForYouGroup(entries, statements, this.mobileRefundsService)];
         this.disableTabs(false);
       },
     });
@@ -172,6 +185,6 @@ export class RefundsListPage extends FilteredListPage {
   }
 
   private disableTabs(isDisabled: boolean): void {
-    this.list.switchButtons?.forEach(button => (button.isDisabled = isDisabled));
+    this.list.record.switchButtons?.forEach(button => (button.isDisabled = isDisabled));
   }
 }
