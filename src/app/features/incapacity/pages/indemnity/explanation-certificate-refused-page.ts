@@ -3,11 +3,14 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
+import { BasePage } from '@shell/page/base-page';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { certificateRequirements, refusedCertificate } from '../../data/certificate-records';
-import { KeptFilePage } from './kept-file-page';
+import { MobileIndemnityService } from '../../data/mobile-indemnity-service';
+import { KeptFile } from './kept-file';
 
 const LABEL = 'ExplanationCertificateRefusedPage - initInfoPictoText()';
 
@@ -17,34 +20,26 @@ const LABEL = 'ExplanationCertificateRefusedPage - initInfoPictoText()';
   imports: [InfoPictoTemplateComponent],
   template: `
     <app-info-picto-template
-      [infoPictoTextData]="shown"
+      [infoPictoTextData]="keptFile.shown"
       (primaryBottomBtnClickedEvent)="navigateBack()"
       (tertiaryBottomBtnClickedEvent)="tertiaryBtnClicked($event)"
     />
   `,
 })
-export class ExplanationCertificateRefusedPage extends KeptFilePage<InfoPictoTextData> {
+export class ExplanationCertificateRefusedPage extends BasePage {
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
   private readonly mobileDataService = inject(MobileDataService);
+  private readonly mobileIndemnityService = inject(MobileIndemnityService);
+
+  protected readonly keptFile = new KeptFile<InfoPictoTextData>(this, certificateId => this.showFile(certificateId));
 
   constructor() {
     super('indemnity/explanation-certificate-refused');
   }
 
-  protected showFile(certificateId: number | null): void {
-    const niss = this.currentUserService.getUser()?.userId;
-    if (!certificateId || !niss) {
-      Logger.error(`${LABEL} - No certificateId`);
-      void this.navigateBack();
-      return;
-    }
-    this.load(this.readFile(niss, certificateId), {
-      label: `${LABEL} - err`,
-      setLoading: isLoading => this.mobileDataService.setGlobalSpinner(isLoading),
-      next: file => this.initInfoPictoText(file),
-      // The card is not awaited, so that the spinner doesn't stay over it.
-      error: failure => void this.showFailure(failure).then(() => this.navigateBack()),
-    });
+  override init(): void {
+    this.keptFile.start();
   }
 
   protected async tertiaryBtnClicked(button: ButtonActionData | undefined): Promise<void> {
@@ -57,10 +52,26 @@ export class ExplanationCertificateRefusedPage extends KeptFilePage<InfoPictoTex
     }
   }
 
+  private showFile(certificateId: number | null): void {
+    const niss = this.currentUserService.getUser()?.userId;
+    if (!certificateId || !niss) {
+      Logger.error(`${LABEL} - No certificateId`);
+      void this.navigateBack();
+      return;
+    }
+    this.keptFile.read(niss, certificateId, {
+      label: `${LABEL} - err`,
+      setLoading: isLoading => this.mobileDataService.setGlobalSpinner(isLoading),
+      next: file => this.initInfoPictoText(file),
+      // The card is not awaited, so that the spinner doesn't stay over it.
+      error: failure => void this.showFailure(failure).then(() => this.navigateBack()),
+    });
+  }
+
   private initInfoPictoText(file: IndemnityDetails | undefined): void {
     const reason = file?.citRefusalReason;
     if (reason) {
-      this.shown = refusedCertificate(reason);
+      this.keptFile.shown = refusedCertificate(reason);
     } else {
       Logger.log(`${LABEL} - Indemnity is not refused`);
       void this.navigateBack();

@@ -1,11 +1,14 @@
 import { Component, type OnDestroy, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 import { RefundType } from '@core/model/refund/refund-type';
 import { DateUtils } from '@core/rules/date-utils';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
+import { BasePage } from '@shell/page/base-page';
 import { ButtonComponent } from '@ui/components/button-component';
 import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
 import { CtContactUsComponent } from '@ui/components/ct-contact-us/ct-contact-us-component';
@@ -35,8 +38,9 @@ import {
   checkIfRefundsIsNotOlderThanTwoYears,
   indemnityHasRefunds,
 } from '../../data/indemnity-rules';
+import { MobileIndemnityService } from '../../data/mobile-indemnity-service';
 import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
-import { KeptFilePage } from './kept-file-page';
+import { KeptFile } from './kept-file';
 
 const HELP_PICTOGRAM = './assets/icons/icon_help_alt_accent.svg';
 
@@ -65,13 +69,14 @@ interface ShownFile {
   templateUrl: './indemnity-details-page.html',
   styleUrl: './indemnity-details-page.scss',
 })
-export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnDestroy {
+export class IndemnityDetailsPage extends BasePage implements OnDestroy, ViewWillEnter {
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
+  private readonly mobileIndemnityService = inject(MobileIndemnityService);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly translateService = inject(TranslateService);
 
-  /** A file that the page before has read is shown at once, without waiting for `init`. */
-  protected override isStarted = true;
+  protected readonly keptFile = new KeptFile<ShownFile>(this, certificateId => this.showFile(certificateId));
   protected readonly goToGuaranteedSalaryInfoPage = injectGuaranteedSalaryInfo();
   protected readonly firstPayments = FIRST_PAYMENTS;
   protected readonly canBeOpened = checkIfRefundsIsNotOlderThanTwoYears;
@@ -80,25 +85,13 @@ export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnD
     super('indemnity/details');
   }
 
-  ngOnDestroy(): void {
-    this.mobileIndemnityService.setIndemnityDetails(null);
+  /** A file that the page before has read is shown at once, without waiting for `init`. */
+  ionViewWillEnter(): void {
+    this.keptFile.start();
   }
 
-  protected showFile(certificateId: number | null): void {
-    const kept = this.mobileIndemnityService.getIndemnityDetails();
-    const niss = this.currentUserService.getUser()?.userId;
-    if (kept?.certificateId && checkIfIndemnityIsValid(kept)) {
-      this.show(kept);
-    } else if (certificateId && niss) {
-      this.load(this.readFile(niss, certificateId), {
-        label: 'IndemnityDetailsPage - getIndemnityDetails() - error',
-        next: file => (file?.certificateId === certificateId ? this.show(file) : this.navigateRoot('/home')),
-        error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
-      });
-    } else {
-      Logger.error('IndemnityDetailsPage - showFile() - No indemnityDetails');
-      void this.navigateRoot('/home');
-    }
+  ngOnDestroy(): void {
+    this.mobileIndemnityService.setIndemnityDetails(null);
   }
 
   protected showContactVeloraBlockAboutRemuneration({
@@ -180,6 +173,23 @@ export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnD
     });
   }
 
+  private showFile(certificateId: number | null): void {
+    const kept = this.mobileIndemnityService.getIndemnityDetails();
+    const niss = this.currentUserService.getUser()?.userId;
+    if (kept?.certificateId && checkIfIndemnityIsValid(kept)) {
+      this.show(kept);
+    } else if (certificateId && niss) {
+      this.keptFile.read(niss, certificateId, {
+        label: 'IndemnityDetailsPage - getIndemnityDetails() - error',
+        next: file => (file?.certificateId === certificateId ? this.show(file) : this.navigateRoot('/home')),
+        error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
+      });
+    } else {
+      Logger.error('IndemnityDetailsPage - showFile() - No indemnityDetails');
+      void this.navigateRoot('/home');
+    }
+  }
+
   private show(indemnityDetails: IndemnityDetails): void {
     const user = this.currentUserService.getUser();
     const indemnityDetailsTemplateData = initIndemnityDetailsTemplateData(
@@ -187,6 +197,6 @@ export class IndemnityDetailsPage extends KeptFilePage<ShownFile> implements OnD
       user,
       this.translateService,
     );
-    this.shown = { indemnityDetails, indemnityDetailsTemplateData };
+    this.keptFile.shown = { indemnityDetails, indemnityDetailsTemplateData };
   }
 }
