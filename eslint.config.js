@@ -30,6 +30,16 @@ const otherFeature = refuse(
 );
 const otherPages = refuse('^@features/[^/]+/pages/', "A feature may use another feature's data/, never its pages/.");
 
+const pageBases = [
+  "ClassDeclaration[id.name=/Page$/][superClass][superClass.name!='BasePage']",
+  "ClassDeclaration[superClass.name=/Page$/][superClass.name!='BasePage']",
+  "ClassDeclaration[abstract=true][superClass.name='BasePage']",
+].map(selector => ({
+  selector,
+  message:
+    'A page extends BasePage itself. Put what pages share in a function, or in a class that they hold in a field.',
+}));
+
 /** The imports that the files of a folder may not have. */
 const border = (folder, ...patterns) => ({
   files: [`src/app/${folder}/**/*.ts`],
@@ -78,6 +88,7 @@ export default defineConfig(
       // `if (!service.isDone())` compiles, although a promise is never false.
       '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: false }],
       '@typescript-eslint/no-floating-promises': 'error',
+      'no-restricted-syntax': ['error', ...pageBases],
     },
   },
   {
