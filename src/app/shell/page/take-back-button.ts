@@ -5,7 +5,7 @@ import type { BasePage } from './base-page';
 
 /** Higher than the root screen's handler, which exits the app when there is no earlier page. */
 const BACK_BUTTON_PRIORITY = 10_000;
-const OPEN_OVERLAYS = ':is(ion-action-sheet, ion-alert, ion-modal, ion-popover):not(.overlay-hidden)';
+const OVERLAYS = 'ion-action-sheet, ion-alert, ion-modal, ion-popover';
 
 /**
  * While `page` is on screen and `isWanted` holds, the hardware back button runs `action` in place of leaving the page.
@@ -27,6 +27,7 @@ export function takeBackButton(
 
 /** Ionic closes the top overlay only if a tap beside it would. Otherwise it leaves the page under that overlay. */
 function hasOverlayToDismiss(): boolean {
-  const overlays = document.querySelectorAll<HTMLElement & { backdropDismiss: boolean }>(OPEN_OVERLAYS);
-  return !!Array.from(overlays).at(-1)?.backdropDismiss;
+  const overlays = document.querySelectorAll<HTMLElement & { backdropDismiss: boolean }>(OVERLAYS);
+  const open = Array.from(overlays).filter(overlay => !overlay.classList.contains('overlay-hidden'));
+  return !!open.at(-1)?.backdropDismiss;
 }
