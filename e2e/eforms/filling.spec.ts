@@ -190,13 +190,16 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
   test.slow();
   await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(2048) }));
   phone.on('Camera', 'getPhoto', () => ({ path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' }));
-  async function addBy(group: string, choice: string): Promise<void> {
+  async function openSheet(group: string): Promise<void> {
     // The sheet before may still be closing.
     await expect(page.locator('ion-action-sheet')).toHaveCount(0);
     await page
       .getByRole('group', { name: group })
       .getByRole('button', { name: /^Ajouter/ })
       .click();
+  }
+  async function addBy(group: string, choice: string): Promise<void> {
+    await openSheet(group);
     await button(page, choice).click();
   }
   async function addFile(group: string, name: string, mimeType: string, content: string): Promise<void> {
@@ -218,6 +221,11 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
   await addFile('Prescription', 'ordonnance.pdf', 'application/pdf', '%PDF-ordonnance');
   await upload.arrived();
   await expect(button(page, 'Suivant')).toBeDisabled();
+  // The page takes the back button during an upload, but an open sheet still closes first.
+  await openSheet('Attestation');
+  await expect(button(page, 'Prendre une photo')).toBeVisible();
+  await phone.pressBack();
+  await expect(page.locator('ion-action-sheet')).toHaveCount(0);
   await backArrow(page).click();
   await phone.pressBack();
   await upload.release();
