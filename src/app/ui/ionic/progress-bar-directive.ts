@@ -3,6 +3,5 @@ import { defineCustomElement } from '@ionic/core/components/ion-progress-bar.js?
 
 defineCustomElement();
 
-// eslint-disable-next-line @angular-eslint/directive-selector -- the element is Ionic's
 @Directive({ selector: 'ion-progress-bar' })
 export class ProgressBarDirective {}

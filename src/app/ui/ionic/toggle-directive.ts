@@ -4,7 +4,6 @@ import { IonicElement } from './ionic-element';
 
 defineCustomElement();
 
-// eslint-disable-next-line @angular-eslint/directive-selector -- the element is Ionic's
 @Directive({ selector: 'ion-toggle' })
 export class ToggleDirective extends IonicElement {
   readonly checked = input<boolean>();
