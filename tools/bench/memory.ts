@@ -31,6 +31,7 @@ async function openEachOnce(page: Page): Promise<void> {
   }
 }
 
+/** The heap includes the code that the browser compiles for functions that run often, so some growth is no leak. */
 async function memoryInUse({ page, session }: SlowPage): Promise<Record<string, number>> {
   await untilAllCodeIsLoaded(page);
   // Page nodes are freed only by the collection after the one that freed their scripts' objects.
