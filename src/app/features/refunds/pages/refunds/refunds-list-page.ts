@@ -39,7 +39,7 @@ import { FamilyList } from '../family-list';
   imports: [ListRegularTemplateComponent],
   template: `
     <app-list-regular-template
-      [listRegularData]="list.record"
+      [listRegularData]="refundsList.record"
       (amountClickEvent)="openDetails($event)"
       (navBarRightBtnClickedEvent)="showFilter()"
       (clickOnSwitchButtonEvent)="switchTab($event?.args)"
@@ -66,7 +66,7 @@ export class RefundsListPage extends BasePage {
   /** Absent until the first tab has loaded. */
   private allGroupedRefunds?: GroupedRefundData[];
   private listedRefunds: ListedRefund[] = [];
-  protected readonly list = new FamilyList(this, buildLoadingTab(this.selectedSwitchButton));
+  protected readonly refundsList = new FamilyList(this, buildLoadingTab(this.selectedSwitchButton));
   private readonly template = viewChild.required(ListRegularTemplateComponent);
 
   constructor() {
@@ -86,7 +86,7 @@ export class RefundsListPage extends BasePage {
   protected switchTab(tab: RefundsTab): void {
     if (tab !== this.selectedSwitchButton) {
       this.selectedSwitchButton = tab;
-      this.list.forgetFilters();
+      this.refundsList.forgetFilters();
       this.refundsService.setRefundsListTypeEnum(tab);
       this.loadTab();
       this.track(tab === RefundsTab.MY_MUT ? { ToolStepName: GtmToolStepName.MY_MUT } : {});
@@ -94,7 +94,7 @@ export class RefundsListPage extends BasePage {
   }
 
   protected loadTab(): void {
-    this.list.record = buildLoadingTab(this.selectedSwitchButton);
+    this.refundsList.record = buildLoadingTab(this.selectedSwitchButton);
     if (this.selectedSwitchButton === RefundsTab.MY_MUT) {
       this.completeListMyMut();
     } else {
@@ -114,7 +114,7 @@ export class RefundsListPage extends BasePage {
   }
 
   protected showFilter(): void {
-    this.list.askForFilters({
+    this.refundsList.askForFilters({
       label: 'RefundsListPage - showFilter() - err',
       create: () => this.createFiltersData(),
       apply: data => this.applyFilters(data),
@@ -134,8 +134,8 @@ export class RefundsListPage extends BasePage {
   }
 
   private applyFilters(data: CollapsableFiltersData): void {
-    Object.assign(this.list.record, buildFilteredEmptyTexts(this.list.filter.types));
-    this.list.record.listRegularGroups = buildRefundGroups(this.listedRefunds, this.list.filter);
+    Object.assign(this.refundsList.record, buildFilteredEmptyTexts(this.refundsList.filter.types));
+    this.refundsList.record.listRegularGroups = buildRefundGroups(this.listedRefunds, this.refundsList.filter);
     this.template().showFromTop();
     this.track(toFilterStep(data, this.listedRefunds.length === 0, this.translateService));
   }
@@ -147,27 +147,32 @@ export class RefundsListPage extends BasePage {
   }
 
   private completeRefundsList(): void {
-    this.list.load(this.list.withMembers(this.readRefunds()), {
+    this.refundsList.load(this.refundsList.withMembers(this.readRefunds()), {
       label: 'RefundsListPage - completeRefundsList() - err',
       setLoading: isLoading => this.disableTabs(isLoading),
       next: entries => {
         this.allGroupedRefunds = entries;
         this.listedRefunds = toListedRefunds(entries, this.mobileRefundsService);
-        this.list.record.navBarDetailsData!.rightBtnIsDisabled = entries.length === 0;
-        this.list.record.listRegularGroups = buildRefundGroups(this.listedRefunds, this.list.filter);
+        this.refundsList.record.navBarDetailsData!.rightBtnIsDisabled = entries.length === 0;
+        this.refundsList.record.listRegularGroups = buildRefundGroups(this.listedRefunds, this.refundsList.filter);
       },
     });
   }
 
   private completeListMyMut(): void {
-    this.list.load(combineLatest([this.readRefundsForTheirClaims(), this.myMutService.getMyMutRefunds(this.niss)]), {
-      label: 'RefundsListPage - completeListMyMut() - err',
-      setLoading: isLoading => this.disableTabs(isLoading),
-      next: ([entries, statements]) => {
-        this.list.record.listRegularGroups = [buildPaidForYouGroup(entries, statements, this.mobileRefundsService)];
-        this.disableTabs(false);
+    this.refundsList.load(
+      combineLatest([this.readRefundsForTheirClaims(), this.myMutService.getMyMutRefunds(this.niss)]),
+      {
+        label: 'RefundsListPage - completeListMyMut() - err',
+        setLoading: isLoading => this.disableTabs(isLoading),
+        next: ([entries, statements]) => {
+          this.refundsList.record.listRegularGroups = [
+            buildPaidForYouGroup(entries, statements, this.mobileRefundsService),
+          ];
+          this.disableTabs(false);
+        },
       },
-    });
+    );
   }
 
   /** The second tab lists claims of the first. If that one has failed they are read again, but the statements don't wait. */
@@ -185,6 +190,6 @@ export class RefundsListPage extends BasePage {
   }
 
   private disableTabs(isDisabled: boolean): void {
-    this.list.record.switchButtons?.forEach(button => (button.isDisabled = isDisabled));
+    this.refundsList.record.switchButtons?.forEach(button => (button.isDisabled = isDisabled));
   }
 }
