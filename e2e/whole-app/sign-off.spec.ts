@@ -5,7 +5,7 @@ import { DRAFT, box } from '../eforms/steps';
 import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { expectNoModal, expectRoute, heading, press, tap, text } from '../support/screen';
+import { expectNoModal, expectRoute, heading, modal, press, tap, text } from '../support/screen';
 import { confirmIdentity, goWithoutReload, rememberMember, storedOn, typePin } from '../support/sign-in';
 import {
   CHLOES_COVERS,
@@ -31,9 +31,20 @@ interface Scene {
 /** What Sophie reads, chooses or types on her way. None of it belongs on a screen of the next member. */
 const TRACES = [
   ...[SOPHIE, PAUL, CHLOE, NADIA, 'Leroy', 'Vasseur', 'Karimi'],
-  ...['grève des transports', 'Henry Michel', '9850263041', 'BE89', 'Coteaux', '4321', 'Maroc', 'Agence Namur'],
+  ...['grève des transports', 'Henry Michel', '9850263041', 'BE89', 'Coteaux', 'Maroc', 'Agence Namur'],
   ...['Informations sur mes cotisations', 'Vous allez perdre vos assurances', 'Invalidité'],
 ];
+
+/** What Sophie types into a form. */
+const AMOUNT = '1873';
+
+async function leaveWithRefusedDraft(page: Page): Promise<void> {
+  await press(page, 'Retour');
+  await modal(page).getByRole('button', { name: 'Sauvegarder le brouillon' }).click();
+  await press(page, 'OK');
+  await expectNoModal(page);
+  await expectRoute(page, '/e-forms/refund-forms-list');
+}
 
 /** Each begins on Sophie's home page, and ends where it leaves the most behind. */
 const VISITS: Record<string, (scene: Scene) => Promise<unknown>> = {
@@ -83,15 +94,13 @@ const VISITS: Record<string, (scene: Scene) => Promise<unknown>> = {
     await expect.poll(() => phone.files.size).toBe(2);
   },
   'a form whose draft the gateway refuses, so that the app keeps it': async ({ page, world }) => {
+    await world.answer({ match: DRAFT, status: 409, code: 'CONFLICT' });
     await goThrough(page, CHLOES_FORM);
-    await box(page, 'Montant payé').fill('4321');
-    await world.answer({ match: DRAFT, status: 409, code: 'CONFLICT', times: 1 });
-    await press(page, 'Retour');
-    await expect(text(page, 'Vous allez quitter le formulaire.')).toBeVisible();
-    await tap(page, 'Sauvegarder le brouillon');
-    await press(page, 'OK');
-    await expectNoModal(page);
-    await expectRoute(page, '/e-forms/refund-forms-list');
+    await box(page, 'Montant payé').fill(AMOUNT);
+    await leaveWithRefusedDraft(page);
+    await goThrough(page, CHLOES_FORM.slice(-1));
+    await expect(box(page, 'Montant payé')).toHaveValue(AMOUNT);
+    await leaveWithRefusedDraft(page);
   },
 };
 
@@ -112,7 +121,7 @@ const PAGES_WITH_A_CHOICE = [
 const ODETTES_PAGES: [route: string, content: RegExp][] = [
   ['/refunds/refunds-list', /Aucun remboursement effectué/],
   ['/documents-library/list', /Aucun document disponible/],
-  ['/indemnity/take-over', /pas d'incapacité en cours/],
+  ['/indemnity/take-over', /BIM.*Depuis le/s],
   ['/personal-data/details', /Odette Maes.*Ajouter un compte bancaire/s],
   ['/personal-data/bank-accounts-details', /Ajouter un compte bancaire/],
   ['/personal-data/bim/additional-refunds', /Vous disposez de remboursements supplémentaires/],
@@ -136,7 +145,7 @@ function everythingInPage(page: Page): Promise<string> {
   );
 }
 
-/** A trace counts only as a whole word, so that "4321" is not found inside a time or a token. */
+/** A trace counts only as a whole word, so that "BE89" is not found inside a token. */
 function tracesIn(content: string, traces: string[]): string[] {
   return traces.filter(trace => new RegExp(`(?<![\\w-])${trace}(?![\\w-])`, 'i').test(content));
 }
@@ -181,7 +190,7 @@ test('After Sophie has used every feature and signed off, Odette finds nothing o
   }
   // Each trace was really there, so its absence below means something.
   expect(tracesIn(seen, TRACES)).toEqual(TRACES);
-  const traces = [...TRACES, 'page_init', storedOn(phone, 'accessToken')!, storedOn(phone, 'refreshToken')!];
+  const traces = [...TRACES, AMOUNT, 'page_init', storedOn(phone, 'accessToken')!, storedOn(phone, 'refreshToken')!];
   const expectNoTrace = async () => expect(tracesIn(await everythingInPage(page), traces)).toEqual([]);
 
   await test.step('The sign-off empties the phone', async () => {
@@ -189,7 +198,7 @@ test('After Sophie has used every feature and signed off, Odette finds nothing o
     await press(page, 'Se déconnecter');
     await press(page, 'Oui');
     await expectRoute(page, '/its-me-login');
-    await expect(page.locator('ion-router-outlet > *')).toHaveCount(1);
+    await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
     await expectNoTrace();
     expect([...phone.keyStore.keys(), ...phone.preferences.keys(), ...phone.files.keys()]).toEqual(['keyStoreIsInUse']);
   });
