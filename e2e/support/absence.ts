@@ -35,4 +35,5 @@ export async function lock(page: Page, phone: Phone, notification?: string): Pro
   }
   await phone.resume();
   await expect(page).toHaveURL(/\/unlock$/);
+  await expect(page.locator('app-unlock app-code-pin')).toBeVisible();
 }
