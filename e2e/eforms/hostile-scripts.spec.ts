@@ -112,6 +112,13 @@ const FAULTY_EXPRESSIONS: Record<string, Field> = {
   'has a target that does not exist': { 'props.a.b': 'model.ef.a' },
   'gives a pattern that is none': { 'props.pattern': 'model.ef.a && "("' },
   'never settles': { 'model.ef.a2': 'model.ef.a && Math.random()' },
+  'backtracks without end': { 'props.label': 'model.ef.a && /(a+)+$/.test("a".repeat(60) + "!")' },
+  'gives an endless list': {
+    'props.label': `model.ef.a && (l => { for (var i = 0; i < 60; i++) l = [l, l]; return l })([])`,
+  },
+  'leaves an endless record in the model': {
+    className: `model.ef.a && (r => { for (var i = 0; i < 60; i++) { var next = {}; r.a = r.b = next; r = next } })(model.x = {})`,
+  },
 };
 
 for (const [name, expressions] of Object.entries(FAULTY_EXPRESSIONS)) {
@@ -127,5 +134,47 @@ for (const [name, expressions] of Object.entries(FAULTY_EXPRESSIONS)) {
     await box(page, 'Première').fill('non');
     await box(page, 'Première').fill('oui');
     await expect(box(page, 'Suite')).toBeVisible();
+  });
+}
+
+test('A pattern that backtracks without end reaches neither Angular nor the browser', async ({
+  page,
+  world,
+  faults,
+}) => {
+  faults.allow(/props\.pattern/);
+  await openDefinition(
+    page,
+    world,
+    field('input', 'a', 'Première', { pattern: '(a+)+' }),
+    shownIf('this.model.ef.a', field('input', 'b', 'Suite')),
+  );
+  await box(page, 'Première').fill(`${'a'.repeat(60)}!`);
+  await expect(box(page, 'Suite')).toBeVisible();
+  expect(await box(page, 'Première').evaluate((input: HTMLInputElement) => input.validity.valid)).toBe(true);
+});
+
+const RUNAWAY_FORMS: Record<string, Field[]> = {
+  'hundreds of endless loops': Array.from({ length: 200 }, (_, index) => ({
+    expressions: { className: `(() => { while (model.ef.a) ${index} })()` },
+  })),
+  'subscriptions that feed each other': [
+    {
+      hooks: {
+        onInit: script(`
+          var control = this.form.get('ef.a'), feed = () => control.setValue(String(Math.random()));
+          control.valueChanges.subscribe(feed); control.valueChanges.subscribe(feed)`),
+      },
+    },
+  ],
+};
+
+for (const [name, fields] of Object.entries(RUNAWAY_FORMS)) {
+  test(`A member can type on in a form with ${name}`, async ({ page, world, faults }) => {
+    faults.allow(/Error/);
+    await openDefinition(page, world, field('input', 'a', 'Première'), field('input', 'b', 'Suite'), ...fields);
+    await box(page, 'Première').fill('x');
+    await box(page, 'Suite').pressSequentially('Une phrase de quelques mots');
+    await expect(box(page, 'Suite')).toHaveValue('Une phrase de quelques mots');
   });
 }

@@ -4,6 +4,9 @@ import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 /** The base of the field types that hold a value. Formly creates one spare instance of each: keep constructors idle. */
 @Directive()
 export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> {
+  /** A box that has no `pattern` of its own gets that of the definition, whose check by the browser may never end. */
+  protected readonly anyText = '.*';
+
   /** No field is marked in a section that the member sees for the first time. */
   get isInvalid(): boolean {
     return this.formControl.status === 'INVALID' && !this.formState.hideEmptyRequiredFieldMesssage;

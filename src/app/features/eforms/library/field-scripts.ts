@@ -5,7 +5,7 @@
 import { Logger } from '@core/logging/logger';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { catchError, isObservable, of } from 'rxjs';
-import { type AnyFunction, isAdmitted, isObject, read, write } from './interpreter/guard';
+import { type AnyFunction, checkData, isAdmitted, isObject, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
 import { type Row, isRecord } from './script-values';
 
@@ -34,9 +34,9 @@ export function toSafeExpression(
   let last = path.startsWith(MODEL_PREFIX) ? undefined : { value: valueInDefinition(field, path) };
   return wrapper(function (...args) {
     try {
-      const value = evaluate.apply(this, args);
+      const value = checkData(evaluate.apply(this, args));
       if (isObject(value) && value !== last?.value && !isObservable(value)) {
-        // The forms library compares results by their JSON, which throws for a record that contains itself.
+        // The forms library compares results by their JSON, which can throw.
         JSON.stringify(value);
       }
       last = { value };

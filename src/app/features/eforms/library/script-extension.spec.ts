@@ -172,6 +172,25 @@ describe('Scripts in a form', () => {
     expect(logged()).toHaveLength(status === 'VALID' ? 1 : 0);
   });
 
+  it.each([
+    ['\\d{4}', '1000', null],
+    ['\\d{4}', '10000', { pattern: { requiredPattern: '^\\d{4}$', actualValue: '10000' } }],
+    [script('', 'return /^b/i'), 'Bx', null],
+    [script('', 'return /^b/i'), 'x', { pattern: { requiredPattern: '/^b/i', actualValue: 'x' } }],
+  ])('check the pattern %j on "%s"', (pattern, answer, errors) => {
+    const more = typeof pattern === 'string' ? { props: { pattern } } : { expressions: { 'props.pattern': pattern } };
+    const { page, type } = show([input('ef.a', more)]);
+    type('ef.a', answer);
+    expect(page.fields[0].formControl?.errors).toEqual(errors);
+  });
+
+  it('pass an answer on which the pattern never ends, and log the place', () => {
+    const { page, type } = show([input('ef.a', { props: { pattern: '(a+)+' } })]);
+    type('ef.a', `${'a'.repeat(60)}!`);
+    expect(page.form.status).toBe('VALID');
+    expect(logged()).toEqual([expect.stringContaining('field "ef.a" - props.pattern')]);
+  });
+
   describe('that attack', () => {
     /** Runs the script as the change handler of a field on screen, and gives what it returned or "refused". */
     function attack(body: string, more: object = {}) {
@@ -235,6 +254,67 @@ describe('Scripts in a form', () => {
       expect(attack(body).page.loot).toBe('refused');
     });
 
+    /** Small when it is handed over, and endless to whoever copies it afterwards. */
+    const growing = (place: string) =>
+      `var r = ${place} = {}; for (var i = 0; i < 60; i++) { var next = {}; r.a = r.b = next; r = next }`;
+    const ENDLESS = `var endless; ${growing('endless')};`;
+
+    it.each([
+      'field.formControl.setValue(endless)',
+      'field.formControl.valueChanges.emit(endless)',
+      'field.props.label = endless',
+      'field.options.resetModel(endless)',
+      'field.options.updateInitialValue(endless)',
+    ])('cannot hand the forms library an endless record: %s', body => {
+      expect(attack(ENDLESS + body).page.loot).toBe('refused');
+    });
+
+    it.each([
+      growing('this.model.x'),
+      growing('field.props.x'),
+      growing('field.options.formState.x'),
+      `${growing('field.defaultValue')}; field.key = 'ef.new'`,
+      `${growing('this.model.x')}; Object.freeze(this.model)`,
+      `${ENDLESS} field.expressions['props.label'] = () => endless`,
+      'this.model.list = []; field.key = "list.4000000000"; field.formControl.setValue(1)',
+      'var f = {}; for (var i = 0; i < 60; i++) f = { fieldGroup: [f, f] }; this.fields.push(f)',
+      'var f = { fieldGroup: [] }; f.fieldGroup.push(f, f); this.fields.push(f)',
+    ])('lose what the forms library would never get through: %s', body => {
+      const { rebuild } = attack(body);
+      rebuild();
+      expect(logged()).toContainEqual(expect.stringContaining('too large'));
+    });
+
+    it('cannot keep the forms library building', () => {
+      const body = `var f = {}; for (var i = 0; i < 60; i++) f = { fieldGroup: [f, f] };
+        field.fieldGroup = []; field.fieldGroup.push(f); field.options.build(field)`;
+      let now = Date.now();
+      vi.spyOn(Date, 'now').mockImplementation(() => (now += 5));
+      const { page } = show([input('ef.a')]);
+      const run = page.eFormsServiceFactory.eFormsConfigurationService.parseSerializedFunction(
+        { argumentNames: ['field'], body },
+        page,
+      );
+      expect(() => run(page.fields[0])).toThrow('The form takes too long.');
+    });
+
+    it('cannot get at a built-in without its limits by way of a key', () => {
+      const body = `Object.assign(this.model, { text: 'x', r: {} });
+        field.key = 'text.search'; field.options.build(field);
+        field.key = 'r.exec'; field.formControl.setValue(1); field.formControl.reset();
+        return typeof this.model.r.exec`;
+      const { page } = attack(body);
+      expect(page.loot).toBe('function');
+      expect(Reflect.get(page.model, 'r').exec).not.toBe(String.prototype.search);
+    });
+
+    it('cannot renew their own budget', () => {
+      const { page } = show([]);
+      const parser = page.eFormsServiceFactory.eFormsConfigurationService;
+      const body = 'for (;;) this.eFormsServiceFactory.eFormsConfigurationService.parseFormConfiguration(0, {})';
+      expect(parser.parseSerializedFunction({ argumentNames: [], body }, page)).toThrow(RangeError);
+    });
+
     const PATH = 'f._componentRefs.0.instance.session.token';
 
     it.each([
@@ -276,7 +356,7 @@ describe('Scripts in a form', () => {
     it('cannot put code into the markup of the page', () => {
       const { element } = show([
         { template: '<b>Note</b><img src="x" onerror="steal()">', props: { safeHtml: true } },
-        input('ef.a', { props: { attributes: { onfocus: 'steal()', autocomplete: 'off' } } }),
+        input('ef.a', { props: { attributes: { onfocus: 'steal()', PATTERN: 'steal', autocomplete: 'off' } } }),
       ]);
       expect(element.innerHTML).toMatch(/<b>Note<\/b>.*autocomplete="off"/s);
       expect(element.innerHTML).not.toContain('steal');

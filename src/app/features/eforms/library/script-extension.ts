@@ -8,8 +8,10 @@ import {
   provideFormlyCore,
 } from '@ngx-formly/core';
 import { MODEL_PREFIX, reporter, wrapValidators, writeResult } from './field-scripts';
+import { checkWhatIsCopied, trimForm } from './form-size';
 import { countWithoutPause } from './interpreter/budget';
-import { secureField, secureRoot } from './secured-field';
+import { type ValidationExtension, withBoundedPatterns } from './pattern-validator';
+import { secureControl, secureField, secureRoot } from './secured-field';
 
 /** The forms library's own extension. It offers no public way to take over the writing of a result. */
 interface ExpressionExtension extends FormlyExtension {
@@ -35,12 +37,23 @@ function prePopulate(field: FormlyFieldConfig): void {
   secureField(field);
   if (!field.parent) {
     secureRoot(field);
+    trimForm(field);
   }
   wrapValidators(field);
 }
 
+function onPopulate({ parent, options }: FormlyFieldConfig): void {
+  if (!parent && options) {
+    checkWhatIsCopied(options);
+  }
+}
+
+function postPopulate(field: FormlyFieldConfig): void {
+  secureControl(field.formControl);
+}
+
 const scriptExtensionConfig: ConfigOption = {
-  extensions: [{ name: 'e-forms-scripts', extension: { prePopulate }, priority: FIRST }],
+  extensions: [{ name: 'e-forms-scripts', extension: { prePopulate, onPopulate, postPopulate }, priority: FIRST }],
   types: [{ name: 'formly-template', component: SanitizedTemplateType }],
 };
 
@@ -65,6 +78,13 @@ function withGuardedWrites(original: ExpressionExtension): ExpressionExtension {
   return extension;
 }
 
+function guarded(name: string, extension: FormlyExtension): FormlyExtension {
+  if (name === 'field-validation') {
+    return withBoundedPatterns(extension as ValidationExtension);
+  }
+  return name === 'field-expression' ? withGuardedWrites(extension as ExpressionExtension) : extension;
+}
+
 @Injectable()
 class GuardedFormlyConfig extends FormlyConfig {
   /** In an ordinary record the name "constructor" finds `Object`, and the forms library writes to what it finds. */
@@ -75,11 +95,10 @@ class GuardedFormlyConfig extends FormlyConfig {
       super.addConfig(config);
       return;
     }
-    const extensions = config.extensions?.map(option =>
-      option.name === 'field-expression'
-        ? { ...option, extension: withGuardedWrites(option.extension as ExpressionExtension) }
-        : option,
-    );
+    const extensions = config.extensions?.map(option => ({
+      ...option,
+      extension: guarded(option.name, option.extension),
+    }));
     super.addConfig({ ...config, extensions });
   }
 }

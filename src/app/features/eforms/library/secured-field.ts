@@ -4,9 +4,11 @@
  * any of its values into the model. So the members that steer the library are checked whenever they are set, and the
  * library meets no field on which they are not.
  */
+import { FormControl } from '@angular/forms';
 import { Logger } from '@core/logging/logger';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { type ExpressionGroup, nameOf, toSafeExpression } from './field-scripts';
+import { spend, spendOnForm } from './interpreter/budget';
 import { admitInstancesOf, guard, isAdmitted, isHiddenName, isInternalName, isObject } from './interpreter/guard';
 import type { Row } from './script-values';
 
@@ -20,9 +22,11 @@ const FORBIDDEN_STEPS = [
   'groups',
 ];
 const MAX_DEPTH = 100;
+const MAX_PATH_LENGTH = 1000;
 
 const securedFields = new WeakSet<object>();
 const securedRoots = new WeakSet<object>();
+const securedControls = new WeakSet<object>();
 const fieldsWithGroup = new WeakSet<object>();
 
 /** Every field gets a pinned `fieldGroup`, but the forms library takes a field that owns this member for a group. */
@@ -59,6 +63,17 @@ export function secureRoot(root: FormlyFieldConfig): void {
     const set = (value: unknown) => void (model = guard(value));
     pin(root, 'model', true, () => model, set);
     securedRoots.add(root);
+  }
+}
+
+/** A key can end at a built-in method. As a view it keeps its limits wherever the forms library stores it next. */
+export function secureControl(control: unknown): void {
+  if (control instanceof FormControl && !securedControls.has(control)) {
+    let value: unknown;
+    const set = (given: unknown) => void (value = typeof given === 'function' ? guard(given) : given);
+    set(control.value);
+    pin(control, 'value', true, () => value, set);
+    securedControls.add(control);
   }
 }
 
@@ -130,7 +145,7 @@ function secureGroup(field: FormlyFieldConfig, given: unknown): void {
   }
 }
 
-/** The list itself stays in the hands of scripts, so each field is secured when it is taken out. */
+/** The list itself stays in the hands of scripts, so each field is secured, and paid for, when it is taken out. */
 function securingList(fields: unknown[]): unknown[] {
   return new Proxy(fields, {
     get(_, key) {
@@ -139,6 +154,7 @@ function securingList(fields: unknown[]): unknown[] {
       }
       const value = Reflect.get(fields, key);
       if (isObject(value)) {
+        spendOnForm();
         secureField(value);
       }
       return value;
@@ -177,6 +193,10 @@ function secureHideExpression(field: FormlyFieldConfig): void {
 }
 
 function isAllowedPath(field: FormlyFieldConfig, path: string): boolean {
+  if (path.length > MAX_PATH_LENGTH) {
+    Logger.error(`E-forms script - ${nameOf(field)}`, 'A path is ignored: it is too long.');
+    return false;
+  }
   // In a key, the forms library first turns "a[b]c" into "a.bc".
   const steps = `${path}.${path.replace(/\[(\w+)\]/g, '.$1')}`.split(/[.,[\]'"|]/);
   const forbidden = steps.find(
@@ -193,12 +213,13 @@ function isAllowedPath(field: FormlyFieldConfig, path: string): boolean {
 
 /**
  * Takes out of a definition what scripts cannot create either: members that pose as the forms library's or Angular's
- * own, and event handlers among the attributes of a page node.
+ * own, and among the attributes of a page node the event handlers and a pattern, which the browser would run.
  */
 export function dropForbiddenMembers(node: unknown, name = ''): void {
   if (isObject(node) && (Array.isArray(node) || Object.getPrototypeOf(node) === Object.prototype)) {
     for (const [key, value] of Object.entries(node)) {
-      if (isInternalName(key) || (name === 'attributes' && /^on/i.test(key))) {
+      spend();
+      if (isInternalName(key) || (name === 'attributes' && /^(on|pattern$)/i.test(key))) {
         Reflect.deleteProperty(node, key);
       } else {
         dropForbiddenMembers(value, key);

@@ -47,6 +47,7 @@ const KEYBOARDS = new Map<string | undefined, string>([
         [attr.autocapitalize]="isIbanInput || props['forceUppercase'] ? 'characters' : null"
         [attr.spellcheck]="isIbanInput ? false : null"
         [formControl]="formControl"
+        [attr.pattern]="anyText"
         [formlyAttributes]="field"
         [forceUppercase]="props['forceUppercase']"
         [ibanMask]="isIbanInput"

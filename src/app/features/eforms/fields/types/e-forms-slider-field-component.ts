@@ -24,6 +24,7 @@ import { FieldShellComponent } from '../inputs/field-shell-component';
         [max]="props.max ?? 100"
         [value]="formControl.value ?? props.min ?? 0"
         [disabled]="formControl.disabled"
+        [attr.pattern]="anyText"
         [formlyAttributes]="field"
         (input)="storeAnswer(knob.valueAsNumber)"
       />

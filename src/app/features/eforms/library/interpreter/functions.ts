@@ -1,5 +1,5 @@
 import type { Function as FunctionNode, Node, Pattern } from 'acorn';
-import { enterCall, leaveCall } from './budget';
+import { runCall } from './budget';
 import { type AnyFunction, admit, admitInstancesOf, guard } from './guard';
 import { compilePattern } from './patterns';
 import type { Assign, Evaluate, Execute, Frame, Scope } from './scope';
@@ -7,6 +7,9 @@ import { asksForStrictMode, blockNames, hoistedNames, namesIn } from './syntax';
 
 /** What `this` is where the language would hand out the window. */
 const NO_WINDOW = Object.freeze({});
+
+/** The engine's own would believe any `length` that a script gives its `arguments`. */
+const GUARDED_ITERATOR = guard(Array.prototype.values) as IArguments[typeof Symbol.iterator];
 
 /** Runs a function's body in a new frame below `closure`. */
 export type Invoke = (closure: Frame | undefined, self: unknown, args: unknown[], newTarget?: unknown) => unknown;
@@ -25,9 +28,8 @@ export function compileBody(params: Pattern[], body: Node[] | Node, outer: Scope
   const run = Array.isArray(body) ? returned(scope.statements(body)) : scope.expression(body);
   const readThis = kind === 'derived constructor' ? scope.reader('this') : undefined;
 
-  return (closure, self, args, newTarget) => {
-    enterCall();
-    try {
+  return (closure, self, args, newTarget) =>
+    runCall(scope, () => {
       const frame = scope.createFrame(closure);
       const values = args.map(guard);
       bindCall?.(frame, self, values, newTarget);
@@ -36,10 +38,7 @@ export function compileBody(params: Pattern[], body: Node[] | Node, outer: Scope
       }
       const result = run(frame);
       return readThis ? (result ?? readThis(frame)) : result;
-    } finally {
-      leaveCall();
-    }
-  };
+    });
 }
 
 function returned(execute: Execute): Evaluate {
@@ -62,7 +61,9 @@ function compileCallVariables(scope: Scope, kind: BodyKind) {
 
 function toArguments(..._values: unknown[]): IArguments {
   // eslint-disable-next-line prefer-rest-params -- Only the language itself can make this kind of object.
-  return arguments;
+  const list = arguments;
+  list[Symbol.iterator] = GUARDED_ITERATOR;
+  return list;
 }
 
 function compileParameter(param: Pattern, position: number, scope: Scope): (frame: Frame, args: unknown[]) => void {

@@ -47,6 +47,7 @@ describe('The guard', () => {
     'Error.captureStackTrace',
     'RegExp.$1',
     'RegExp.input',
+    '/a/.compile',
     '(function () { return this })().document',
     'a.withSession(given => given?.token)',
     'a.withSession((...given) => given[0]?.token)',

@@ -9,10 +9,15 @@
  * 3. Hidden members can be neither read, listed, written nor created.
  * 4. Of form controls and streams, scripts get the public members only, with the methods bound to their owner.
  * 5. The built-ins that read or write members by name (`Object`, `JSON`, `getError`) are replaced by ours.
+ *
+ * How long and how large things may be is not decided here: see budget.ts, sizes.ts and built-ins.ts.
  */
 import { AbstractControl } from '@angular/forms';
 import { Observable, Subscription } from 'rxjs';
-import { spend, spendOnLength } from './budget';
+import { lookAtClock, runWithinBudget, spend, spendOnListener } from './budget';
+import { callBuiltIn, constructBuiltIn } from './built-ins';
+import { ScriptRegExp } from './regexp/script-regexp';
+import { checkGrowth, checkSize, createScale, spendOnElements } from './sizes';
 
 export type AnyFunction = (this: unknown, ...args: unknown[]) => unknown;
 type Members = Record<PropertyKey, unknown>;
@@ -53,10 +58,11 @@ const STREAM_MEMBERS = new Set<PropertyKey>(
 
 /** `RegExp.$1` and its kin hold the last text that anything in the app has matched, which may be a token. */
 const HIDDEN_ON_FUNCTIONS =
-  /^(caller|arguments|\$.|input|lastMatch|lastParen|(left|right)Context|(capture|prepare)StackTrace)$/;
+  /^(caller|arguments|\$.|input|lastMatch|lastParen|(left|right)Context|(capture|prepare)StackTrace|isConcatSpreadable)$/;
 
 const constructors = new Set<unknown>([
   ...CONSTRUCTORS.map(name => host[name]),
+  ScriptRegExp,
   ...Object.getOwnPropertyNames(Intl).map(name => (Intl as unknown as Members)[name]),
 ]);
 const iteratorPrototype: object = Object.getPrototypeOf(Object.getPrototypeOf([].values()));
@@ -120,6 +126,10 @@ function isData(value: object): boolean {
   if (prototype === null) {
     // The named groups of a regular expression would let a script create a hidden member.
     return !Object.keys(value).some(isHiddenName);
+  }
+  if (value instanceof Array) {
+    // It is no list, but the engine would find the methods of one on it, and believe any `length`.
+    return false;
   }
   return (
     dataPrototypes.has(prototype) ||
@@ -188,7 +198,7 @@ function isHidden(target: unknown, key: PropertyKey): boolean {
 
 /** Converts once, so that a key cannot give one text to the check and another to the access. */
 export function toKey(value: unknown): PropertyKey {
-  return typeof value === 'number' || typeof value === 'symbol' ? value : String(value);
+  return typeof value === 'number' || typeof value === 'symbol' ? value : checkSize(String(value));
 }
 
 export function read(target: unknown, key: PropertyKey, receiver: unknown = target): unknown {
@@ -210,11 +220,18 @@ export function write(target: unknown, key: PropertyKey, value: unknown): boolea
   if (target == null) {
     throw new TypeError(`Cannot set properties of ${target} (setting '${String(key)}')`);
   }
-  return isObject(target) && Reflect.set(changeable(target, key), key, value);
+  return isObject(target) && Reflect.set(changeable(target, key), key, storable(target, key, value));
+}
+
+/** The forms library goes through all of a value that is written to a member which it watches. */
+function storable(target: object, key: PropertyKey, value: unknown): unknown {
+  const isWatched = isObject(value) && Object.getOwnPropertyDescriptor(target, key)?.set;
+  return checkGrowth(target, key, isWatched && !isAdmitted(isWatched) ? checkData(value) : value);
 }
 
 /** Gives an object a member of its own, as a literal or a class does. */
 export function define(target: object, key: PropertyKey, descriptor: PropertyDescriptor): void {
+  checkGrowth(target, key, undefined);
   Object.defineProperty(changeable(target, key), key, { configurable: true, ...descriptor });
 }
 
@@ -231,17 +248,20 @@ export function has(target: unknown, key: PropertyKey): boolean {
 }
 
 export function ownKeys(target: unknown): string[] {
-  checkLength(target);
-  return Object.keys(target as object).filter(key => isVisible(target, key));
+  return visibleKeys(target, Object.keys(checkSize(target) as object));
 }
 
 /** The keys of `for…in`. */
 export function allKeys(target: unknown): string[] {
-  checkLength(target);
   const keys: string[] = [];
-  for (const key in target as object) {
+  for (const key in checkSize(target) as object) {
     keys.push(key);
   }
+  return visibleKeys(target, keys);
+}
+
+function visibleKeys(target: unknown, keys: string[]): string[] {
+  spendOnElements(keys.length);
   return keys.filter(key => isVisible(target, key));
 }
 
@@ -295,8 +315,9 @@ function createView(original: object, get: (key: PropertyKey) => unknown): objec
     // The species of a class that extends a built-in one is that class itself.
     get: (_, key, receiver) => (key === Symbol.species && get(key) ? guard(receiver) : get(key)),
     has: (_, key) => get(key) !== undefined,
-    apply: (_, self, args) => handOver(Reflect.apply(original as AnyFunction, handOver(self), args.map(handOver))),
-    construct: (_, args, newTarget) => construct(original, args, newTarget === view ? original : newTarget),
+    apply: (_, self, args) => runWithinBudget(view, () => call(original, self, args)),
+    construct: (_, args, newTarget) =>
+      runWithinBudget(view, () => construct(original, args, newTarget === view ? original : newTarget)),
     // An object that merely inherits from a view may get members of its own.
     set: (target, key, value, receiver) =>
       receiver === view ? refuseChange(view, key) : Reflect.set(target, key, value, receiver),
@@ -310,23 +331,26 @@ function createView(original: object, get: (key: PropertyKey) => unknown): objec
   return view;
 }
 
+function call(original: object, self: unknown, args: unknown[]): unknown {
+  return takeResult(callBuiltIn(original as AnyFunction, handOver(self), args.map(handOver)));
+}
+
 function construct(type: object, args: unknown[], newTarget: object): object {
   if (!constructors.has(type)) {
     throw new TypeError('A script may not create objects of this class.');
   }
-  return handOver(Reflect.construct(type as AnyFunction, args.map(handOver), newTarget as AnyFunction)) as object;
+  return takeResult(constructBuiltIn(type as AnyFunction, args.map(handOver), newTarget as AnyFunction)) as object;
 }
 
 function handOver(value: unknown): unknown {
-  const guarded = guard(value);
-  checkLength(guarded);
-  return guarded;
+  return checkSize(guard(value));
 }
 
-function checkLength(value: unknown): void {
-  if (typeof value === 'string' || (isObject(value) && !originals.has(value))) {
-    spendOnLength(Number((value as string).length), typeof value === 'string');
+function takeResult(value: unknown): unknown {
+  if (value instanceof Promise || value instanceof Subscription) {
+    spendOnListener();
   }
+  return handOver(value);
 }
 
 function sharedView(value: object): object {
@@ -352,7 +376,9 @@ function readBound(owner: object, key: PropertyKey): unknown {
   const methods = boundMethods.get(owner) ?? new Map<unknown, unknown>();
   if (!methods.has(value)) {
     const method = value === AbstractControl.prototype.getError ? getError : value;
-    methods.set(value, guard(method.bind(owner)));
+    const check = publicMembers(owner) ? checkData : (given: unknown) => given;
+    const bound = (...args: unknown[]) => method.apply(owner, args.map(check));
+    methods.set(value, guard(bound));
     boundMethods.set(owner, methods);
   }
   return methods.get(value);
@@ -363,6 +389,27 @@ function readEvent(event: Event, key: PropertyKey): unknown {
   const value = isHidden(event, key) ? undefined : readBound(event, key);
   const isRecord = isObject(value) && !admitted.has(value) && Object.getPrototypeOf(value) === Object.prototype;
   return isRecord ? Object.fromEntries(entries(value)) : value;
+}
+
+// ---- Data that other code goes through ----
+
+export function createDataScale(): (value: unknown) => boolean {
+  return createScale(value =>
+    guard(value) !== value || publicMembers(value)
+      ? []
+      : Object.keys(value).map(key => (isHiddenName(key) ? undefined : (value as Members)[key])),
+  );
+}
+
+export function checkData<T>(value: T): T {
+  if (!isObject(value)) {
+    return value;
+  }
+  lookAtClock();
+  if (!createDataScale()(value)) {
+    throw new RangeError('The script hands over a value that is too large or contains itself.');
+  }
+  return value;
 }
 
 // ---- Built-ins of our own ----
@@ -412,6 +459,7 @@ export function stringify(root: unknown, replacer?: unknown, space?: string | nu
       return isVisible(this, key) ? replacer.call(this, key, value) : undefined;
     }
     const isRecord = isObject(value) && typeof value !== 'function' && !Array.isArray(value);
+    spend(wanted?.length ?? 0);
     return wanted && isRecord ? Object.fromEntries(wanted.map(name => [name, read(value, name)])) : value;
   }
   return JSON.stringify(root, replace, space);
@@ -419,6 +467,7 @@ export function stringify(root: unknown, replacer?: unknown, space?: string | nu
 
 function parse(text: string, reviver?: unknown): unknown {
   return JSON.parse(text, function (key, value) {
+    spend();
     if (isHiddenName(key)) {
       return undefined;
     }
@@ -435,7 +484,7 @@ const OBJECT_FUNCTIONS: Members = {
   assign,
   fromEntries,
   create,
-  getOwnPropertyNames: (source: unknown) => Object.getOwnPropertyNames(source).filter(key => isVisible(source, key)),
+  getOwnPropertyNames: (source: unknown) => visibleKeys(source, Object.getOwnPropertyNames(source)),
   hasOwn: (source: object, key: unknown) => Object.hasOwn(source, toKey(key)) && isVisible(source, toKey(key)),
   freeze: (value: unknown) => (isObject(value) ? Object.freeze(changeable(value)) : value),
   seal: (value: unknown) => (isObject(value) ? Object.seal(changeable(value)) : value),
@@ -454,6 +503,7 @@ constructors.add(Object);
 createView(Object, key => readShared(OBJECT_FUNCTIONS, key));
 createView(JSON, key => readShared(JSON_FUNCTIONS, key));
 [Math, Intl, SILENT_CONSOLE].forEach(sharedView);
+views.set(RegExp, guard(ScriptRegExp) as object);
 
 /** The names that a script finds without declaring them. */
 export const GLOBALS: ReadonlyMap<string, unknown> = new Map([

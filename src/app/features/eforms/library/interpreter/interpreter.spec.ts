@@ -79,6 +79,15 @@ var closed = false, it = { [Symbol.iterator]: () => ({ next: () => ({ value: 1 }
 return [JSON.stringify({ d: new Date(0), f() {}, l: [undefined, 1], n: null, u: undefined }), JSON.stringify({ x: 1, y: { x: 2, z: 3 } }, ['y', 'x'], 1), JSON.stringify({ x: 1 }, (k, v) => (v === 1 ? 2 : v)), JSON.stringify('t'), JSON.stringify(), JSON.parse('{"x":[1]}', (k, v) => (v === 1 ? 2 : v))]
 return [Object.entries({ x: 1 }), Object.values('ab'), Object.assign({ x: 1 }, null, { y: 2 }), Object.fromEntries(new Map([['k', 1]])), Object.hasOwn({ x: 1 }, 'x'), new Object()]
 var l = []; l.named = 1; return [l.length, Object.keys(l), JSON.stringify(l), { _titNom: 'x' }._titNom]
+return [[1, , [2, [3, , [4]]]].flat(), [[1, [2]]].flat(Infinity), [[1]].flat(0), [1, 2].flatMap((x, i) => [x, [i]]), [1].concat([2, , 3], 4, [[5]]), [10, 9, undefined, 1].sort(), [[1, 2], [3]] + '', [1234.5, null, [new Date(0)]].toLocaleString('fr-BE')]
+var r = { length: 2, 0: 'b', 1: 'a' }; return [[].sort.call(r) === r, r, [].indexOf.call(r, 'b'), [].map.call('ab', x => x + x), Math.max.apply(null, { length: 1, 0: 4 }), Array.from(new Map([[1, 2]])), Array.from('ab'), [...new Uint8Array([1, 300])], new Uint8Array(new ArrayBuffer(4), 1).length, [...arguments], [{ length: 1e9 }].includes(r)]
+return ['a.b'.split('.'), 'ab'.split(), 'a,b,c'.split(/(,)/, 3), 'aXa'.replaceAll('a', '$&$&'), 'a1'.replace(1, x => x + x), 'ab'.lastIndexOf(['b']), 'a.c'.search('\.'), 'ab'.match(), [...'aa'.matchAll('a')].length, 'é'.normalize('NFD').length, 'a2'.localeCompare('a10', ['fr'], { numeric: true }), String.raw({ raw: 'ab' }, 1)]
+var r = /a/gi; return [r instanceof RegExp, r.constructor === RegExp, RegExp(r) === r, String(new RegExp(r, 'y')), RegExp('/').source, RegExp().source, r.flags, r.test('bA'), r.lastIndex, r.test('bA'), r.lastIndex, Object.keys(r), Object.prototype.toString.call(r)]
+class R extends RegExp { get twice() { return this.source + this.source } } var r = new R('a'); return [r.twice, 'bab'.split(r)]
+new RegExp('(')
+'a'.replaceAll(/a/, '')
+'a'.matchAll(/a/)
+'a'.includes(/a/)
 var r = {}; r.r = r; JSON.stringify(r)
 a.b.c
 a()
@@ -129,6 +138,7 @@ describe('The interpreter', () => {
     [[], '}); evil(); (function(){', /Unexpected token/],
     [['a){}); evil(); (function(b'], '', /parameters/],
     [['a){}, function(b'], '', /parameters/],
+    [[], `/${'\\p{L}'.repeat(51)}/u`, /too long/],
     [[], 'return async () => 1', /async\/await/],
     [['a = function* () {}'], '', /generators/],
     [[], 'if (false) with (a) {}', /"with"/],
@@ -136,47 +146,4 @@ describe('The interpreter', () => {
   ])('refuses (%s) { %s } before it is called', (names, body, message) => {
     expect(() => compileScript(names, body, {})).toThrow(message);
   });
-
-  it.each([
-    'while (true) {}',
-    'for (;;) { try { for (;;); } catch (e) {} }',
-    'function f() { try { for (;;); } finally { return 1 } } return f()',
-    'function f() { f() } f()',
-    'var l = [1]; for (var x of l) l.push(x)',
-    '[...{ [Symbol.iterator]: () => ({ next: Object }) }]',
-    'Array.prototype.indexOf.call({ length: 2 ** 53 - 1 }, 1)',
-    'Array.from({ length: 1e9 })',
-    'Array(5e6).fill(0)',
-    'new Uint8Array(2e9)',
-    '"x".repeat(5e8)',
-    'var s = "x"; for (var i = 0; i < 28; i++) s += s; s.split("")',
-    '7n ** 300000000n',
-    'for (var n = 7n; ; ) n *= n',
-  ])(
-    'ends %s with an error, and gives the next call a new budget',
-    body => {
-      expect(() => run(body)).toThrow(RangeError);
-      expect(run('var n = 0; while (n < 1000) n++; return n')).toBe(1000);
-    },
-    60_000,
-  );
-
-  it('lets a script build a long list, element by element', () => {
-    vi.spyOn(Date, 'now').mockReturnValue(0);
-    expect(run('var l = []; while (l.length < 10000) l.push(1); return l.length')).toBe(10_000);
-  });
-
-  it('ends a loop of slow steps by the clock', () => {
-    let now = 0;
-    vi.spyOn(Date, 'now').mockImplementation(() => now);
-    expect(() => run('for (var i = 0; i < 1000; i++) try { a() } catch (e) {}', () => (now += 100))).toThrow(
-      RangeError,
-    );
-  });
-
-  it('ends a loop that runs through promises', async () => {
-    vi.spyOn(Date, 'now').mockReturnValue(0);
-    const endless = new Promise(end => run('(function f() { Promise.resolve().then(f).catch(a) })()', end));
-    expect(await endless).toBeInstanceOf(RangeError);
-  }, 60_000);
 });

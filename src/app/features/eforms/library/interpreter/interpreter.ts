@@ -2,11 +2,13 @@
  * Runs the body of an ECMAScript function without `eval` or `Function`. Acorn parses it, and the tree is turned into
  * closures once. What a script can reach is decided in guard.ts, and how long it may run in budget.ts.
  */
-import { notePause } from './budget';
+import { renewBudget } from './budget';
 import { compileExpression } from './expressions';
 import { type Invoke, compileBody, describer } from './functions';
 import { type AnyFunction, admit } from './guard';
+import { forgetPatterns } from './regexp/script-regexp';
 import { Scope, sharedVariables } from './scope';
+import { limitListsAsTexts } from './sizes';
 import { compileStatements } from './statements';
 import { type ScriptTree, parseScript } from './syntax';
 
@@ -16,6 +18,8 @@ interface Script {
 }
 
 const TOP_SCOPE = new Scope({ expression: compileExpression, statements: compileStatements });
+
+limitListsAsTexts();
 
 /** Form definitions repeat the same functions many times. */
 const scripts = new Map<string, Script>();
@@ -40,5 +44,6 @@ export function compileScript(argumentNames: readonly string[], body: string, re
 export function forgetScripts(): void {
   sharedVariables.clear();
   scripts.clear();
-  notePause();
+  forgetPatterns();
+  renewBudget();
 }

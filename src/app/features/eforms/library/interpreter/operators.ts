@@ -1,21 +1,22 @@
 import type { BinaryOperator, LogicalOperator } from 'acorn';
 import { has, isInstance, toKey } from './guard';
+import { MAX_BITS, checkSize } from './sizes';
 
 /** The operands are any values, which the engine converts as the language says. The type only quiets the compiler. */
 export type Operand = number;
 
-/** One operation on a huge `BigInt` takes minutes and cannot be interrupted. */
-const MAX_BITS = 1024n;
-const MAX_BIG_INTEGER = 1n << MAX_BITS;
-
-function bounded(value: Operand, limit = MAX_BIG_INTEGER): Operand {
-  if (typeof value === 'bigint' && (value > limit || value < -limit)) {
+function power(base: Operand, exponent: Operand): Operand {
+  // Negating twice converts an object as the operator would, and keeps a `BigInt` what it is.
+  const [left, right] = [checkSize(-(-base)), -(-exponent)];
+  if (typeof right === 'bigint' && right > MAX_BITS) {
     throw new RangeError('The script uses a number that is too large.');
   }
-  return value;
+  return left ** right;
 }
 
-export const BINARY: Record<BinaryOperator, (left: Operand, right: Operand) => unknown> = {
+type Operation = (left: Operand, right: Operand) => unknown;
+
+const BINARY: Record<BinaryOperator, Operation> = {
   // eslint-disable-next-line eqeqeq
   '==': (left, right) => left == right,
   // eslint-disable-next-line eqeqeq
@@ -26,21 +27,26 @@ export const BINARY: Record<BinaryOperator, (left: Operand, right: Operand) => u
   '<=': (left, right) => left <= right,
   '>': (left, right) => left > right,
   '>=': (left, right) => left >= right,
-  '<<': (left, right) => bounded(left << right),
+  '<<': (left, right) => left << right,
   '>>': (left, right) => left >> right,
   '>>>': (left, right) => left >>> right,
   '+': (left, right) => left + right,
   '-': (left, right) => left - right,
-  '*': (left, right) => bounded(left * right),
+  '*': (left, right) => left * right,
   '/': (left, right) => left / right,
   '%': (left, right) => left % right,
-  '**': (left, right) => bounded(bounded(left) ** bounded(right, MAX_BITS)),
+  '**': power,
   '|': (left, right) => left | right,
   '^': (left, right) => left ^ right,
   '&': (left, right) => left & right,
   in: (left, right) => has(right, toKey(left)),
   instanceof: isInstance,
 };
+
+export function binaryOperation(operator: BinaryOperator): Operation {
+  const operate = BINARY[operator];
+  return (left, right) => checkSize(operate(checkSize(left), checkSize(right)));
+}
 
 export const UNARY: Record<string, (operand: Operand) => unknown> = {
   '-': operand => -operand,

@@ -1,4 +1,5 @@
 import type { AnyNode, ArrayPattern, MemberExpression, Node, ObjectPattern } from 'acorn';
+import { spendOnOperand } from './budget';
 import { defineValue, iterate, ownKeys, read, toKey, write } from './guard';
 import type { Assign, Evaluate, Scope } from './scope';
 
@@ -32,7 +33,7 @@ export function compilePattern(pattern: Node, scope: Scope, mode: Mode): Assign 
 export function compileKey(key: Node, isComputed: boolean, scope: Scope): Evaluate<PropertyKey> {
   const node = key as AnyNode;
   if (node.type === 'Identifier' && !isComputed) {
-    return () => node.name;
+    return () => (spendOnOperand(), node.name);
   }
   const value = node.type === 'PrivateIdentifier' ? scope.reader(`#${node.name}`) : scope.expression(node);
   return frame => toKey(value(frame));
@@ -51,8 +52,8 @@ export function compileMemberTarget(node: MemberExpression, scope: Scope) {
 }
 
 export function copyMembers(target: object, source: unknown, except: PropertyKey[] = []): object {
-  const skipped = except.map(String);
-  for (const key of ownKeys(source ?? {}).filter(name => !skipped.includes(name))) {
+  const skipped = new Set(except.map(String));
+  for (const key of ownKeys(source ?? {}).filter(name => !skipped.has(name))) {
     defineValue(target, key, read(source, key));
   }
   return target;

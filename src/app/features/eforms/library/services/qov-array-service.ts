@@ -1,6 +1,14 @@
 import { Injectable } from '@angular/core';
-import { spend } from '../interpreter/budget';
-import { type Row, isEmpty, isLooselyEqual, requireList, requireText, safe, toNumber, toText } from '../script-values';
+import {
+  type Row,
+  isEmpty,
+  isLooselyEqual,
+  requireList,
+  requireText,
+  safe,
+  toNumber,
+  toSought,
+} from '../script-values';
 
 /** Option lists here are lists of {`value`, `text`}. */
 @Injectable({ providedIn: 'root' })
@@ -8,10 +16,7 @@ export class QovArrayService {
   readonly findOptionByValue = safe(
     null,
     (options: unknown, value: unknown) =>
-      (requireList(options) as Row[]).find(option => {
-        spend();
-        return isLooselyEqual(option['value'], value);
-      }) ?? null,
+      (requireList(options) as Row[]).find(option => isLooselyEqual(option['value'], value)) ?? null,
   );
 
   readonly getOptionText = safe('', (options: unknown, value: unknown) => {
@@ -29,10 +34,7 @@ export class QovArrayService {
   readonly indexOfFromArray = safe(false as const, (text: unknown, needles: unknown, start?: unknown) => {
     const searched = requireText(text);
     const positions = requireList(needles)
-      .map(needle => {
-        spend();
-        return searched.indexOf(toText(needle), toNumber(start));
-      })
+      .map(needle => searched.indexOf(toSought(needle, searched), toNumber(start)))
       .filter(position => position >= 0);
     return positions.length > 0 ? Math.min(...positions) : false;
   });

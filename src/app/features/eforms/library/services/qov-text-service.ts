@@ -10,6 +10,7 @@ import {
   requireText,
   safe,
   toNumber,
+  toSought,
   toText,
 } from '../script-values';
 import { QovArrayService } from './qov-array-service';
@@ -83,7 +84,7 @@ export class QovTextService {
 
   readonly pos = safe(-1, (value: unknown, search: unknown, start?: unknown) => {
     const text = toText(value);
-    return isVoid(value) || toNumber(start) > text.length ? -1 : text.indexOf(toText(search), toNumber(start));
+    return isVoid(value) || toNumber(start) > text.length ? -1 : text.indexOf(toSought(search, text), toNumber(start));
   });
 
   /** A negative length takes the characters before `start`. */
@@ -94,10 +95,10 @@ export class QovTextService {
   }, requireText);
 
   readonly replace = ofText((text, search: unknown, replacement: unknown) =>
-    isEmpty(search) || isEmpty(replacement) ? '' : text.split(toText(search)).join(toText(replacement)),
+    isEmpty(search) || isEmpty(replacement) ? '' : text.split(toSought(search, text)).join(toText(replacement)),
   );
   readonly replace2 = ofText((text, search: unknown, replacement: unknown) =>
-    toText(search) === '' ? text : text.split(toText(search)).join(toText(replacement)),
+    toText(search) === '' ? text : text.split(toSought(search, text)).join(toText(replacement)),
   );
 
   readonly left = ofText((text, count: unknown = Infinity) => firstOf(text, toNumber(count)));
