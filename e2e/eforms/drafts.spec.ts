@@ -7,7 +7,24 @@ import { recordedEvents, releaseAndWait } from '../support/outgoing';
 import type { Phone } from '../support/phone';
 import { expectNoModal } from '../support/screen';
 import { signIn, storedOn, typePin } from '../support/sign-in';
-import { ALL_FORMS, DRAFT, REFUND_FORMS, SUBMISSION, backArrow, block, box, button, fillCare, goToSummary, listRow, next, openBlock, openForm, send, sentValues } from './steps';
+import {
+  ALL_FORMS,
+  DRAFT,
+  REFUND_FORMS,
+  SUBMISSION,
+  backArrow,
+  block,
+  box,
+  button,
+  fillCare,
+  goToSummary,
+  listRow,
+  next,
+  openBlock,
+  openForm,
+  send,
+  sentValues,
+} from './steps';
 
 const QUESTION = 'Vous allez quitter le formulaire.';
 const NOT_TAKEN = 'Une erreur est survenue à la création du document';

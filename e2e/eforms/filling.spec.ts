@@ -4,7 +4,24 @@ import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { expectNoModal } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { ALL_FORMS, backArrow, block, box, button, choose, fillCare, goToSummary, listRow, next, openBlock, openDefinition, openForm, send, sentValues, summaryRow } from './steps';
+import {
+  ALL_FORMS,
+  backArrow,
+  block,
+  box,
+  button,
+  choose,
+  fillCare,
+  goToSummary,
+  listRow,
+  next,
+  openBlock,
+  openDefinition,
+  openForm,
+  send,
+  sentValues,
+  summaryRow,
+} from './steps';
 
 test('Jean finds a form by a keyword, fills it, checks the summary and sends it', async ({ page, phone, world }) => {
   await signIn(page, phone, world, JEAN);

@@ -4,7 +4,15 @@ import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { withoutTimePassing } from '../support/quick-taps';
-import { accessCode, confirmIdentity, rememberMember, signIn, signInWithPassword, storedOn, typePin } from '../support/sign-in';
+import {
+  accessCode,
+  confirmIdentity,
+  rememberMember,
+  signIn,
+  signInWithPassword,
+  storedOn,
+  typePin,
+} from '../support/sign-in';
 
 /** The screen that follows every first sign-in on a phone. */
 const PRIVACY_QUESTION = /\/onboarding\/analytics$/;
