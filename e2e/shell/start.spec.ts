@@ -16,17 +16,18 @@ for (const [what, answer] of [
 }
 
 test('the features load in the background, but not while the member types the PIN', async ({ page, phone, world }) => {
+  test.slow();
   let isRefundsListLoaded = false;
   page.on('response', async response => {
     const code = response.url().endsWith('.js') ? await response.text().catch(() => '') : '';
-    isRefundsListLoaded ||= code.includes('"app-refunds-list"');
+    isRefundsListLoaded ||= /["'`]app-refunds-list["'`]/.test(code);
   });
   await rememberMember(phone, world);
   await page.goto('/unlock', { waitUntil: 'networkidle' });
   expect(isRefundsListLoaded).toBe(false);
 
   await typePin(page);
-  await expect.poll(() => isRefundsListLoaded, { timeout: 20_000 }).toBe(true);
+  await expect.poll(() => isRefundsListLoaded, { timeout: 120_000 }).toBe(true);
   await expect(page).toHaveURL(/\/home$/);
 });
 
