@@ -63,6 +63,21 @@ test.describe('While the whole app is closed for maintenance', () => {
     await expect(page).toHaveURL(/\/unlock$/);
   });
 
+  test('the splash screen asks again when the first read takes too long', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    const firstRead = await world.hold({ match: 'runQuery', times: 1 });
+    await page.clock.install();
+    await page.clock.pauseAt(Date.now() + 60_000);
+    await page.goto('/');
+    await firstRead.arrived();
+    await page.getByRole('status', { name: 'Chargement' }).waitFor({ state: 'attached' });
+
+    await page.clock.runFor(4000);
+    await expect.poll(() => world.requests(/runQuery/)).toHaveLength(2);
+    await page.clock.resume();
+    await expect(title(page)).toBeVisible();
+  });
+
   test('a browser can still open the app when the back door is enabled', async ({ page, world }) => {
     await announce(world, { ...closed, backDoorIsEnabled: true });
     await page.goto('/?from=mail');

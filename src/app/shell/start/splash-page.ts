@@ -11,8 +11,11 @@ import { BasePage } from '../page/base-page';
 import { StartRouteService } from '../page/start-route-service';
 
 const SPLASH_MS = 5000;
-/** Early enough for the slowest answer to arrive during the wait, and late enough to be a second try after a failure. */
-const ASK_ABOUT_MAINTENANCE_MS = 2000;
+/**
+ * Early enough for a usual answer to arrive during the wait. The root screen's own read has given up by then, after
+ * three seconds: an earlier question would share that read, and be no second try on a slow network.
+ */
+const ASK_ABOUT_MAINTENANCE_MS = 3500;
 const HIDE_MS = 400;
 
 /** The first page of every start: five seconds under the phone's own splash screen, then the way to the first screen. */
