@@ -20,3 +20,12 @@ test('a page and a modal step keep clear of the notch, by its height and no more
   await phone.openLink(`${PORTAL}error`);
   await expect.poll(() => topOfHeader(modal(page))).toBe(INSETS.top);
 });
+
+test('a phone on its side keeps a page clear of the notch and of the buttons', async ({ page, world }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 47, right: 48 } });
+
+  await openRoute(page, world, '/refunds/refunds-list');
+  await expect.poll(() => screen(page, 'refunds-list').boundingBox()).toMatchObject({ x: 47, width: 844 - 47 - 48 });
+});
