@@ -1,5 +1,5 @@
 import { expect, test } from '../support/app';
-import { rememberMember, typePin } from '../support/sign-in';
+import { rememberMember, signIn, typePin } from '../support/sign-in';
 
 /** A container that acts on its own, as real ones do: it sets a cookie and keeps a timer running. */
 const CONTAINER = `
@@ -23,4 +23,16 @@ test('neither the tag manager nor a cookie outlives the sign-off', async ({ page
   // Timers fire in order, so a container that still ran would beat before this one ends.
   const beats = 'new Promise(done => { window.beats = 0; setTimeout(() => done(window.beats), 50); })';
   expect(await page.evaluate(beats)).toBe(0);
+});
+
+test("signing off removes the camera plugin's copies of photographed documents", async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  const others = ['TEMPORARY/WebView/index'];
+  for (const path of ['EXTERNAL/Pictures/JPEG_1.jpg', 'TEMPORARY/1000042.1767.jpeg', ...others]) {
+    phone.files.set(path, Buffer.from('content'));
+  }
+  await page.getByRole('button', { name: 'Paramètres' }).click();
+  await page.getByRole('button', { name: 'Se déconnecter' }).click();
+  await page.getByRole('button', { name: 'Oui' }).click();
+  await expect.poll(() => [...phone.files.keys()]).toEqual(others);
 });

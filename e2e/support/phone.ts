@@ -12,7 +12,7 @@ const METHODS = {
   Clipboard: ['write', 'read'],
   Device: ['getId', 'getInfo'],
   FileOpener: ['open'],
-  Filesystem: ['writeFile', 'getUri', 'readdir', 'rmdir'],
+  Filesystem: ['writeFile', 'getUri', 'readdir', 'rmdir', 'deleteFile'],
   NativeSettings: ['open', 'openAndroid', 'openIOS'],
   Preferences: ['get', 'set', 'remove', 'keys', 'clear', 'configure', 'migrate', 'removeOld'],
   PushNotifications: ['checkPermissions', 'requestPermissions', 'register', 'unregister', 'removeAllListeners'],
@@ -195,6 +195,7 @@ export class Phone {
       this.files.set(pathOf(options), Buffer.from(options['data'] as string, 'base64'));
       return uriOf(options);
     });
+    this.on('Filesystem', 'deleteFile', options => void this.files.delete(pathOf(options)));
     const folderOf = (options: Record<string, unknown>) => pathOf(options).replace(/\/?$/, '/');
     const pathsIn = (folder: string) => [...this.files.keys()].filter(path => path.startsWith(folder));
     this.on('Filesystem', 'readdir', options => {

@@ -1,7 +1,11 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import type { Directory } from '@capacitor/filesystem';
 
 const FOLDER = 'member-files';
+/** On Android, the folder of the app in which the camera leaves its pictures. */
+const CAMERA_FOLDER = 'Pictures';
+const PHOTO = /\.jpe?g/;
 
 /**
  * The member's files on the phone. They hold health data, so their folder lies in the app's private directory `Data`:
@@ -22,15 +26,35 @@ export class NativeFiles {
     if (!Capacitor.isNativePlatform()) {
       return;
     }
+    const { Directory } = await import('@capacitor/filesystem');
+    await removeFolder(FOLDER, Directory.Data);
+  }
+
+  /** The camera plugin keeps a copy of each picture that it hands over. The member's own library is not touched. */
+  async removePhotos(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) {
+      return;
+    }
     const { Filesystem, Directory } = await import('@capacitor/filesystem');
-    try {
-      await Filesystem.rmdir({ path: FOLDER, directory: Directory.Data, recursive: true });
-    } catch (failure) {
-      // Removing a folder that was never made fails too, and iOS may give that no error code of its own.
-      const { files } = await Filesystem.readdir({ path: '', directory: Directory.Data });
-      if (files.some(({ name }) => name === FOLDER)) {
-        throw failure;
-      }
+    const directory = Directory.Temporary;
+    const { files } = await Filesystem.readdir({ path: '', directory });
+    const photos = files.filter(({ name }) => PHOTO.test(name));
+    await Promise.all(photos.map(({ name }) => Filesystem.deleteFile({ path: name, directory })));
+    if (Capacitor.getPlatform() === 'android') {
+      await removeFolder(CAMERA_FOLDER, Directory.External);
+    }
+  }
+}
+
+async function removeFolder(path: string, directory: Directory): Promise<void> {
+  const { Filesystem } = await import('@capacitor/filesystem');
+  try {
+    await Filesystem.rmdir({ path, directory, recursive: true });
+  } catch (failure) {
+    // Removing a folder that was never made fails too, and iOS may give that no error code of its own.
+    const { files } = await Filesystem.readdir({ path: '', directory });
+    if (files.some(({ name }) => name === path)) {
+      throw failure;
     }
   }
 }

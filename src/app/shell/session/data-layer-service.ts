@@ -48,6 +48,7 @@ export class DataLayerService {
       logFailure(storeIsEmptied),
       logFailure(this.nativePush.unregister()),
       logFailure(this.nativeFiles.removeAll()),
+      logFailure(this.nativeFiles.removePhotos()),
     ]);
     this.cachingService.cache = {};
     this.cachingService.clearAllCachedUrls();
