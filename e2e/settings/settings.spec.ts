@@ -4,7 +4,7 @@ import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { expectNoModal, press } from '../support/screen';
-import { goWithoutReload, signIn, storedOn, typePin } from '../support/sign-in';
+import { goWithoutReload, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 const isDark = (page: Page) => expect(page.locator('body')).toHaveClass(/\bdark\b/);
@@ -34,6 +34,25 @@ test('an appearance is kept after a restart', async ({ page, phone, world }) => 
   await expect(page.getByRole('radio', { name: 'Toujours sombre' })).toBeChecked();
   await expectAccessible(page);
 });
+
+for (const [what, device, styles] of [
+  ['an iPhone', { platform: 'ios' }, ['DARK']],
+  ['a recent Android phone', { platform: 'android', androidSDKVersion: 35, webViewVersion: '140.0.1' }, ['DARK']],
+  ['an older web view', { platform: 'android', androidSDKVersion: 35, webViewVersion: '139.0.1' }, []],
+] as const) {
+  test(`the system bars follow a dark appearance only where they lie on the page: ${what}`, async ({
+    page,
+    phone,
+    world,
+  }) => {
+    phone.on('Device', 'getInfo', () => device);
+    await rememberMember(phone, world, { entries: { darkMode: 'DARK' } });
+    await page.goto('/unlock');
+    await typePin(page);
+    await expect(page).toHaveURL(/\/home$/);
+    expect([...new Set(phone.callsOf('SystemBars', 'setStyle').map(({ style }) => style))]).toEqual(styles);
+  });
+}
 
 test("push switched off in the phone's settings is seen in the app", async ({ page, phone, world }) => {
   phone.pushPermission = 'granted';

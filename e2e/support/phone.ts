@@ -25,6 +25,7 @@ const METHODS = {
     'setSynchronizeKeychain',
   ],
   SplashScreen: ['hide', 'show'],
+  SystemBars: ['setStyle'],
 } as const;
 
 const FILE_URI = 'file:///';

@@ -1,4 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+import { NativeSystemBars } from '@core/device/native-system-bars';
+import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
 import { ThemeMode } from '@core/model/app/theme-mode';
 import { MemberState } from '@core/store/member-state';
@@ -7,6 +9,7 @@ import { StorageService } from '@core/store/storage-service';
 /** Applies the light or dark theme: the member's choice, or else the phone's own setting. */
 @Injectable({ providedIn: 'root' })
 export class ThemeService {
+  private readonly nativeSystemBars = inject(NativeSystemBars);
   private readonly storageService = inject(StorageService);
   private readonly deviceIsDark = matchMedia('(prefers-color-scheme: dark)');
   /** The choice made in this run, which holds even if the phone could not store it. */
@@ -33,7 +36,9 @@ export class ThemeService {
   }
 
   show(mode: ThemeMode | null): void {
-    document.body.classList.toggle('dark', this.isDark(mode));
+    const isDark = this.isDark(mode);
+    document.body.classList.toggle('dark', isDark);
+    this.nativeSystemBars.matchPage(isDark).catch(failure => Logger.failure('ThemeService - show() - err', failure));
   }
 
   isDark(mode: ThemeMode | null): boolean {
