@@ -13,6 +13,7 @@ import configuration from '../../public/assets/config/config.prod.json' with { t
 const read = (file: string) => readFileSync(file, 'utf8');
 const filesUnder = (folder: string) => readdirSync(folder, { recursive: true, encoding: 'utf8' });
 const itsmeReturn = new URL(new URL(configuration.ITS_ME).searchParams.get('redirect_uri')!);
+const buildNumber = manifest.version.split('.').reduce((number, part) => number * 100 + Number(part), 0);
 const ownScheme = configuration.NOTIFICATION_URL_LINK_ORIGIN.split(':')[0];
 
 describe('the Android project', () => {
@@ -21,11 +22,13 @@ describe('the Android project', () => {
   const all = (file: string, tag: string) => [...xml(file).getElementsByTagName(tag)];
   const inManifest = (tag: string) => all('AndroidManifest.xml', tag);
   const android = (element: Element, name: string) => element.getAttribute(`android:${name}`);
+  const settings = JSON.parse(read(`${MAIN}/assets/capacitor.config.json`));
 
   it("has the app's id, name and version", () => {
     const gradle = read('android/app/build.gradle');
     assert.ok(gradle.includes(`applicationId "${capacitor.appId}"`));
     assert.ok(gradle.includes(`versionName "${manifest.version}"`));
+    assert.match(gradle, new RegExp(`versionCode ${buildNumber}\\s`));
     const name = all('res/values/strings.xml', 'string').find(text => text.getAttribute('name') === 'app_name');
     assert.equal(name?.textContent, capacitor.appName);
   });
@@ -36,6 +39,13 @@ describe('the Android project', () => {
     const portal = links.find(link => android(link, 'host') === itsmeReturn.host)!;
     assert.ok(itsmeReturn.pathname.startsWith(android(portal, 'pathPrefix')!));
     assert.equal(android(portal.parentNode as Element, 'autoVerify'), 'true');
+    assert.equal(`${android(portal, 'scheme')}:`, itsmeReturn.protocol);
+    for (const link of links) {
+      const names = [...(link.parentNode as Element).children].map(child => android(child, 'name')?.split('.').pop());
+      assert.deepEqual(names.filter(Boolean), ['VIEW', 'DEFAULT', 'BROWSABLE']);
+    }
+    // A second instance of the activity would start the app again, in place of handing it the link.
+    assert.equal(android(inManifest('activity')[0], 'launchMode'), 'singleTask');
   });
 
   it('asks for three permissions, and allows no backup, transfer or cleartext traffic', () => {
@@ -45,18 +55,36 @@ describe('the Android project', () => {
     assert.equal(android(application, 'allowBackup'), 'false');
     assert.equal(android(application, 'usesCleartextTraffic'), 'false');
     const rules = `res/${android(application, 'dataExtractionRules')!.slice(1)}.xml`;
-    assert.equal(all(rules, 'device-transfer').length, 1);
+    const excluded = [...all(rules, 'device-transfer')[0].getElementsByTagName('exclude')];
+    assert.deepEqual(
+      excluded.map(rule => `${rule.getAttribute('domain')}/${rule.getAttribute('path')}`),
+      ['root/.', 'file/.', 'database/.', 'sharedpref/.', 'external/.'],
+    );
     assert.equal(all(rules, 'include').length, 0);
   });
 
   it('shares the folder in which the app saves its PDF files, and no shared storage', () => {
-    const [, folder] = /FOLDER = '(.+)'/.exec(read('src/app/core/device/native-files.ts'))!;
+    const [, folder] = /const FOLDER = '(.+)'/.exec(read('src/app/core/device/native-files.ts'))!;
     const shared = all('res/xml/file_opener_paths.xml', '*').slice(1);
     assert.deepEqual(
       shared.map(path => [path.tagName, path.getAttribute('path')]),
       [['files-path', `${folder}/`]],
     );
-    assert.equal(all('res/xml/file_paths.xml', 'external-path').length, 0);
+    assert.deepEqual(
+      all('res/xml/file_paths.xml', '*').map(path => path.tagName),
+      ['paths', 'external-files-path', 'cache-path'],
+    );
+  });
+
+  it('has a white icon for notifications', () => {
+    const icon = inManifest('meta-data').find(data => android(data, 'name')!.endsWith('default_notification_icon'))!;
+    const paths = all(`res/${android(icon, 'resource')!.slice(1)}.xml`, 'path');
+    assert.deepEqual([...new Set(paths.map(path => android(path, 'fillColor')))], ['#ffffff']);
+  });
+
+  it('tells the page the sizes of the system bars', () => {
+    assert.equal(settings.plugins.SystemBars.insetsHandling, 'css');
+    assert.match(read(`${MAIN}/assets/public/index.html`), /viewport-fit=cover/);
   });
 
   it('has every resource that it names, and no stock picture', () => {
@@ -79,10 +107,10 @@ describe('the Android project', () => {
     );
   });
 
-  it('carries the page for a web view that is too old', () => {
-    const { android, server } = JSON.parse(read(`${MAIN}/assets/capacitor.config.json`));
-    assert.ok(android.minWebViewVersion >= 111);
-    assert.ok(existsSync(`${MAIN}/assets/public/${server.errorPath}`));
+  it('carries the page for a web view that is too old, and uncovers it', () => {
+    assert.ok(settings.android.minWebViewVersion >= 111);
+    assert.ok(existsSync(`${MAIN}/assets/public/${settings.server.errorPath}`));
+    assert.equal(settings.plugins.SplashScreen.launchAutoHide, true);
   });
 });
 
@@ -100,6 +128,7 @@ describe('the iOS project', () => {
     for (const settings of targets) {
       assert.equal(settings['PRODUCT_BUNDLE_IDENTIFIER'], capacitor.appId);
       assert.equal(settings['MARKETING_VERSION'], manifest.version);
+      assert.equal(Number(settings['CURRENT_PROJECT_VERSION']), buildNumber);
       assert.equal(String(settings['IPHONEOS_DEPLOYMENT_TARGET']), '16.4');
     }
     assert.equal(info['CFBundleDisplayName'], capacitor.appName);
@@ -113,6 +142,12 @@ describe('the iOS project', () => {
       assert.deepEqual(entitlements['com.apple.developer.associated-domains'], [`applinks:${itsmeReturn.host}`]);
       assert.ok(entitlements['aps-environment']);
     }
+    // Our AppDelegate passes no link on, because Capacitor's own SceneDelegate does.
+    assert.match(JSON.stringify(info['UIApplicationSceneManifest']), /\.SceneDelegate"/);
+    assert.match(
+      read(`${APP}/SceneDelegate.swift`),
+      /shared\.scene\(scene, openURLContexts[^]*shared\.scene\(scene, continue/,
+    );
     assert.match(read(`${APP}/AppDelegate.swift`), /capacitorDidRegisterFor[^]*capacitorDidFailToRegisterFor/);
   });
 
