@@ -1,4 +1,4 @@
-import { readdirSync, rmSync } from 'node:fs';
+import { existsSync, readdirSync, rmSync } from 'node:fs';
 import { FACTS, MARK_LEAVES, MARK_SIZE, type Theme, colour } from './app-facts';
 import { copyOwnFiles, replaceIn, write } from './files';
 
@@ -10,6 +10,9 @@ const WITHIN_CIRCLE = 0.5;
 export function setUpAndroid(): void {
   removeStockPictures();
   copyOwnFiles('android');
+  if (!existsSync('android/app/google-services.json')) {
+    console.warn('native/android/app/google-services.json is missing: on a phone, the push plugin will crash the app.');
+  }
   replaceIn('android/app/build.gradle', /versionCode \d+/, `versionCode ${FACTS.buildNumber}`);
   replaceIn('android/app/build.gradle', /versionName ".*"/, `versionName "${FACTS.version}"`);
 
