@@ -57,6 +57,7 @@ async function measure(browser: Browser, url: string, sample: string): Promise<T
 }
 
 export async function measureLists(browser: Browser, appFolder = 'dist/local/browser'): Promise<void> {
+  console.log('\nMeasuring the lists. This takes minutes, because the plain list to compare with is so slow.');
   const server = await startServer({ port: 0, appFolder });
   const app = await measure(browser, server.url, 'full');
   const plain = await measure(browser, server.url, 'plain-kit');
