@@ -139,6 +139,24 @@ test.describe('Unlocking with the PIN', () => {
     expect([...phone.keyStore.keys()]).toEqual([]);
   });
 
+  test('the back button closes an alert before it leaves the app, which stays locked', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await rememberMember(phone, world);
+    await page.goto('/unlock');
+    await page.getByRole('button', { name: "Besoin d'aide ?" }).click();
+    await expect(page.getByRole('alertdialog')).toBeVisible();
+    await phone.pressBack();
+    await expect(page.locator('ion-alert')).toHaveCount(0);
+    expect(phone.callsOf('App', 'exitApp')).toEqual([]);
+
+    await phone.pressBack();
+    await expect.poll(() => phone.callsOf('App', 'exitApp')).toHaveLength(1);
+    await expectRoute(page, '/unlock');
+  });
+
   test('a member who has forgotten the PIN signs off with the help button', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
     await page.goto('/unlock');

@@ -1,11 +1,11 @@
 import { DestroyRef, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/standalone';
+import { hasOverlayToDismiss } from '@ui/modal/has-overlay-to-dismiss';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { BasePage } from './base-page';
 
 /** Higher than the root screen's handler, which exits the app when there is no earlier page. */
 const BACK_BUTTON_PRIORITY = 10_000;
-const OVERLAYS = 'ion-action-sheet, ion-alert, ion-modal, ion-popover';
 
 /**
  * While `page` is on screen and `isWanted` holds, the hardware back button runs `action` in place of leaving the page.
@@ -23,11 +23,4 @@ export function takeBackButton(
     page.isOnScreen && !isCovered() && isWanted() ? action?.(goOn) : goOn(),
   );
   inject(DestroyRef).onDestroy(() => subscription.unsubscribe());
-}
-
-/** Ionic closes the top overlay only if a tap beside it would. Otherwise it leaves the page under that overlay. */
-function hasOverlayToDismiss(): boolean {
-  const overlays = document.querySelectorAll<HTMLElement & { backdropDismiss: boolean }>(OVERLAYS);
-  const open = Array.from(overlays).filter(overlay => !overlay.classList.contains('overlay-hidden'));
-  return !!open.at(-1)?.backdropDismiss;
 }

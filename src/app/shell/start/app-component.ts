@@ -11,6 +11,7 @@ import { MonitoringService } from '@core/logging/monitoring-service';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
+import { hasOverlayToDismiss } from '@ui/modal/has-overlay-to-dismiss';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { MobileAnalyticsService } from '../analytics/mobile-analytics-service';
 import { NotificationService } from '../links/notification-service';
@@ -143,7 +144,9 @@ export class AppComponent {
 
   private followBackButton(): void {
     this.platform.backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, processNextHandler => {
-      if (this.multiModalBaseService.getIsModalContainerOpened()) {
+      if (hasOverlayToDismiss()) {
+        processNextHandler();
+      } else if (this.multiModalBaseService.getIsModalContainerOpened()) {
         this.multiModalBaseService.goBack();
       } else if (this.routerOutlet()?.canGoBack()) {
         processNextHandler();
