@@ -2,6 +2,7 @@ import { field, script } from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { tapTwice } from '../support/quick-taps';
 import { expectNoModal } from '../support/screen';
 import { signIn } from '../support/sign-in';
 import {
@@ -174,7 +175,7 @@ test('A wrong account number is not locked in by leaving its section', async ({ 
 test('A day is chosen in the calendar, and a cancelled calendar changes nothing', async ({ page, world }) => {
   await openForm(page, world, 'Ostéopathie');
   await box(page, 'Date de la séance').fill('15/05/2024');
-  await button(page, 'Choisir dans le calendrier').click();
+  await tapTwice(button(page, 'Choisir dans le calendrier'));
   await button(page, 'Annuler').click();
   await expectNoModal(page);
   await expect(box(page, 'Date de la séance')).toHaveValue('15/05/2024');

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 /**
  * Stops the app's timers while `taps` runs, so that the taps count as quick however slow the machine is. The test must
@@ -12,4 +12,12 @@ export async function withoutTimePassing(page: Page, taps: () => Promise<void>):
   await page.clock.setSystemTime(now);
   await taps();
   await page.clock.resume();
+}
+
+/** Unlike `dblclick`, both taps reach this very element, before anything that the first one opens can cover it. */
+export function tapTwice(target: Locator): Promise<void> {
+  return target.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
 }

@@ -123,6 +123,21 @@ describe('MultiModalBaseService', () => {
 
   afterEach(() => vi.useRealTimers());
 
+  it('opens a screen once for a double tap, and again after it has left', async () => {
+    const help = step('help');
+    const tap = () => service.openStepOnTap({ ...help }, value => value === true);
+    const answers = Promise.all([tap(), tap()]);
+    await settled();
+    expect(screen.containers).toEqual([['help']]);
+    service.goBack(true);
+    await settled();
+    expect(await answers).toEqual([true, undefined]);
+
+    void tap();
+    await settled();
+    expect(screen.containers).toEqual([['help']]);
+  });
+
   it('opens only the steps that are allowed to while the app is locked', async () => {
     TestBed.inject(LockState).lock();
     expect(await service.openStepAndWait(step('late'), value => value === true)).toBeUndefined();

@@ -46,6 +46,7 @@ export class MultiModalBaseService {
   private lastContainer?: HTMLIonModalElement;
   /** The steps of the last container, the lowest first; each container has a list of its own. */
   private steps: ModalStep[] = [];
+  private readonly screensOpenedOnTap = new Set<ModalStep['component']>();
 
   /**
    * Opens the step and gives its own answer once it has left the screen, so that what follows may open the next one.
@@ -58,6 +59,15 @@ export class MultiModalBaseService {
     const container = await this.openModalStep(ownStep);
     const value = container && (await left).value;
     return isExpected(value) && !(value instanceof RouterEvent) ? value : undefined;
+  }
+
+  /** The same for a step that a tap opens: until it has left, a second call for its screen opens nothing. */
+  async openStepOnTap<T>(step: ModalStep, isExpected: (value: unknown) => value is T): Promise<T | undefined> {
+    if (this.screensOpenedOnTap.has(step.component)) {
+      return undefined;
+    }
+    this.screensOpenedOnTap.add(step.component);
+    return this.openStepAndWait(step, isExpected).finally(() => this.screensOpenedOnTap.delete(step.component));
   }
 
   /** Gives the container that shows the step, or none when it could not be opened. Never fails. */

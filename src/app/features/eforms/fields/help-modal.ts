@@ -24,15 +24,9 @@ export function toHelpItems(texts: unknown, { hasSections = false } = {}): HelpI
 /** Gives a function that opens the help modal, and ignores a second tap until that modal is closed. */
 export function injectHelpModal(): (title: unknown, items: HelpItem[]) => Promise<void> {
   const multiModalBaseService = inject(MultiModalBaseService);
-  let isOpen = false;
-  return async (title, items) => {
-    if (isOpen) {
-      return;
-    }
-    isOpen = true;
+  return (title, items) => {
     const data: HelpModalData = { title: textOrAbsent(title) ?? '', templateData: { items } };
-    await multiModalBaseService.openStepAndWait({ component: HelpModalPage, componentProps: { data } }, isNothing);
-    isOpen = false;
+    return multiModalBaseService.openStepOnTap({ component: HelpModalPage, componentProps: { data } }, isNothing);
   };
 }
 

@@ -100,7 +100,6 @@ export class DateInputComponent extends BaseInput implements OnChanges {
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly translateService = inject(TranslateService);
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
-  private isPickerOpen = false;
 
   protected readonly dateMask = InputMasks.DATE_MASK;
   protected readonly dateInputValue = signal('');
@@ -131,18 +130,13 @@ export class DateInputComponent extends BaseInput implements OnChanges {
 
   /** A calendar that is cancelled or left changes nothing. */
   protected async openDatePicker(): Promise<void> {
-    if (this.isPickerOpen) {
-      return;
-    }
-    this.isPickerOpen = true;
     const dateTimeData: DateTimeData = {
       doneText: this.translateService.instant('SHARED.CONFIRM'),
       cancelText: this.translateService.instant('SHARED.CANCEL'),
       ...(this.datetimePickerData() ?? defaultPickerModel()),
     };
     const step = { component: DateTimeComponent, componentProps: { dateTimeData } };
-    const date = await this.multiModalBaseService.openStepAndWait(step, value => value instanceof Date);
-    this.isPickerOpen = false;
+    const date = await this.multiModalBaseService.openStepOnTap(step, value => value instanceof Date);
     if (date) {
       this.show(date);
       this.valueChange.emit(date);

@@ -18,8 +18,6 @@ import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text
   `,
 })
 export class GuaranteedSalaryInfoPage extends BasePage {
-  private readonly multiModalBaseService = inject(MultiModalBaseService);
-
   protected readonly infoPictoText: InfoPictoTextData = {
     navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true },
     pictogram: './assets/icons/icon_help_alt_accent.svg',
@@ -46,16 +44,13 @@ export class GuaranteedSalaryInfoPage extends BasePage {
   }
 
   protected primaryBottomBtnClicked(): void {
-    this.multiModalBaseService.closeAllModals();
+    void this.closeScreen('all-steps');
   }
 }
 
 /** Gives a function that opens the page as a modal step. A double tap opens it once. */
 export function injectGuaranteedSalaryInfo(): () => void {
   const multiModalBaseService = inject(MultiModalBaseService);
-  return () => {
-    if (!multiModalBaseService.getIsModalContainerOpened()) {
-      void multiModalBaseService.openModalStep({ component: GuaranteedSalaryInfoPage });
-    }
-  };
+  return () =>
+    void multiModalBaseService.openStepOnTap({ component: GuaranteedSalaryInfoPage }, value => value === undefined);
 }
