@@ -114,11 +114,9 @@ export abstract class BasePage {
     }
   }
 
-  /** Does nothing unless the page is on screen. */
-  async navigateRoot(url: string, extras?: NavigationExtras): Promise<void> {
-    if (this.isOnScreen) {
-      await this.#navController.navigateRoot(url, extras);
-    }
+  /** Does nothing unless the page is on screen. True when the member has arrived, for what is to follow there. */
+  async navigateRoot(url: string, extras?: NavigationExtras & { animated?: boolean }): Promise<boolean> {
+    return this.isOnScreen && this.#navController.navigateRoot(url, extras);
   }
 
   /**

@@ -180,7 +180,7 @@ export class PasswordLoginPage extends BasePage {
     this.form[isLoading ? 'disable' : 'enable']({ emitEvent: false });
   }
 
-  private openNextPage(): Promise<void> {
+  private openNextPage(): Promise<unknown> {
     return this.mobileDataService.checkIfWeAreOnARealDevice()
       ? this.navigateForward('/create-pin-code')
       : this.navigateRoot('/home');

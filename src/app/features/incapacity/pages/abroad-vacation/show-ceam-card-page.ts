@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController, type ViewWillEnter } from '@ionic/angular/standalone';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, concatMap, filter, from } from 'rxjs';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { FlowName } from '@core/model/app/flow-name';
@@ -51,7 +51,6 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
   private readonly memberContextService = inject(MemberContextService);
   private readonly membersService = inject(MembersService);
   private readonly mobileCountriesService = inject(MobileCountriesService);
-  private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
   private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
 
@@ -137,7 +136,7 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
 
   /** Without a card the member starts an order. The list opens above home, so that going back doesn't return here. */
   private async navigateRootToListCountriesPage(): Promise<void> {
-    if (this.isOnScreen && (await this.navController.navigateRoot('/home', { animated: false }))) {
+    if (await this.navigateRoot('/home', { animated: false })) {
       await this.mobileCountriesService.goToSelectCountriesPage();
     }
   }

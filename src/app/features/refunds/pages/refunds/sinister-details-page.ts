@@ -92,8 +92,7 @@ export class SinisterDetailsPage extends BasePage {
   /** The explanation opens over home, because a change of page closes every dialog. */
   private async leaveForHome(): Promise<void> {
     this.refundDetailsTemplate = fillDetailsFrame(this.refundDetailsTemplate, NOT_AVAILABLE);
-    if (this.isOnScreen) {
-      await this.navigateRoot('/home');
+    if (await this.navigateRoot('/home')) {
       await this.dialogService.openInfoModal({
         pictogram: './assets/icons/icon_info_accent.svg',
         title: NOT_AVAILABLE.title,
