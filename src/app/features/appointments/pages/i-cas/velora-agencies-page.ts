@@ -149,7 +149,8 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
 
   /** The list lacks the details of a place. When they cannot be read, the place opens as it is listed. */
   private completeAgencyInformation(place: IcasAgency | undefined): void {
-    if (!place?.id || this.mobileDataService.getGlobalSpinner()) {
+    const id = place?.id;
+    if (!id) {
       return;
     }
     const type = this.actualFilter;
@@ -158,7 +159,7 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
       return;
     }
     const read = place.sitesOrServices === AgencyEntryKind.SERVICES ? 'getServicesByID' : 'getSitesByID';
-    this.load(this.icasService[read](place.id), {
+    this.loadOnTap(() => this.icasService[read](id), {
       label: `VeloraAgenciesPage - ${read}() - err`,
       setLoading: isLoading => this.mobileDataService.setGlobalSpinner(isLoading),
       next: details => {
@@ -225,9 +226,11 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
   }
 
   private goToAgencyInfoPage(place: IcasAgency, type: AgencyType): void {
-    this.icasService.setAgency(place);
-    this.icasService.setAssignmentType(type);
-    void this.navigateForward('/i-cas/agency-info');
+    if (this.isOnScreen) {
+      this.icasService.setAgency(place);
+      this.icasService.setAssignmentType(type);
+      void this.navigateForward('/i-cas/agency-info');
+    }
   }
 
   private getVeloraAgenciesGtm(): GtmValues {

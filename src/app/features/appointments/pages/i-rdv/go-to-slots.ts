@@ -7,7 +7,7 @@ import { MobileRendezVousService, SLOTS_FAILURE } from '../../data/mobile-rendez
 export function injectGoToSlots(page: BasePage, header: NavBarDetailsData): () => void {
   const mobileRendezVousService = inject(MobileRendezVousService);
   return () =>
-    page.load(mobileRendezVousService.getRemoteOrPresentialAvailabilities(), {
+    page.loadOnTap(() => mobileRendezVousService.getRemoteOrPresentialAvailabilities(), {
       label: SLOTS_FAILURE,
       setLoading: isLoading => (header.serviceIsLoading = isLoading),
       next: availabilities => mobileRendezVousService.goToNextPage(availabilities, page),

@@ -96,13 +96,16 @@ export class HowToGetDocumentPage extends BasePage {
   }
 
   private downloadCIT(niss: string, professionalStatus: ProfessionalStatus | undefined): void {
-    this.track({
-      ToolCategory: GtmToolCategory.DOWNLOAD,
-      ToolStepName: GtmToolStepName.COMPLETE,
-      ToolStep: GtmToolStep.END,
-      OriginClick: GtmOriginClick.MY_DOCUMENTS,
-    });
-    this.load(this.documentsService.getCIT(niss, Number(LEGAL_ADDRESS), DocumentDelivery.PDF, professionalStatus), {
+    const askForForm = () => {
+      this.track({
+        ToolCategory: GtmToolCategory.DOWNLOAD,
+        ToolStepName: GtmToolStepName.COMPLETE,
+        ToolStep: GtmToolStep.END,
+        OriginClick: GtmOriginClick.MY_DOCUMENTS,
+      });
+      return this.documentsService.getCIT(niss, Number(LEGAL_ADDRESS), DocumentDelivery.PDF, professionalStatus);
+    };
+    this.loadOnTap(askForForm, {
       label: 'HowToGetDocumentPage - downloadCIT() - err',
       setLoading: isLoading => (this.systemFormRadioData.primaryButtonIsLoading = isLoading),
       ...this.pdfHandlers('Certificat-incapacité-travail'),

@@ -37,8 +37,8 @@ export class HistoryMafPage extends BasePage {
   protected openYear({ buttonAction }: RowLargeData): void {
     const year: number = buttonAction?.args;
     const niss = this.memberContextService.requireMember('HistoryMafPage - openYear()')?.member.userId;
-    if (niss && !this.listLargeData.isLoading) {
-      this.load(this.mafService.getMafDetails(niss, year), {
+    if (niss) {
+      this.loadOnTap(() => this.mafService.getMafDetails(niss, year), {
         label: 'HistoryMafPage - getMafDetails() - err',
         setLoading: isLoading => (this.listLargeData.isLoading = isLoading),
         next: answer => this.showYear(answer, year, niss),
