@@ -102,6 +102,17 @@ test('an outage does not call the number wrong, and the same number can be sent 
   await expect(button(page, 'Téléphone mobile')).toContainText('0470 11 22 33');
 });
 
+test('a step can be saved after an error card has covered it', async ({ page, world }) => {
+  await openRoute(page, world, DETAILS);
+  await button(page, 'Adresse e-mail').click();
+  await page.getByRole('textbox').fill('anne@exemple.be');
+  await page.route('**/contacts**', route => route.abort(), { times: 1 });
+  await button(page, 'Valider').click();
+  await button(page, "C'est compris").click();
+  await save(page, 'anne@exemple.be');
+  await expect(button(page, 'Adresse e-mail')).toContainText('anne@exemple.be');
+});
+
 test('a change that is saved after its step was closed still shows', async ({ page, phone, world }) => {
   await openRoute(page, world, DETAILS, { phone });
   const held = await world.hold({ match: 'PUT .*contacts' });

@@ -55,6 +55,19 @@ test('A phone opens a receipt, and the sign-off removes the file', async ({ page
   await expect.poll(() => phone.files.size).toBe(0);
 });
 
+test('A receipt is dropped when a link shows another refund', async ({ page, phone, world }) => {
+  await openRoute(page, world, LIST, { phone });
+  await button(page, KINE).click();
+  const held = await world.hold({ match: 'receipt', times: 1 });
+  await button(page, 'Obtenir la quittance').click();
+  await held.arrived();
+
+  const dropped = page.waitForEvent('requestfailed', request => request.url().includes('receipt'));
+  await tapNotification(phone, `PaymentsStatus/eAttest/${btoa(`48211${ANNE} 01`)}/${ANNE}`);
+  await expect(rows(page)).toHaveText([/Dr Leroy Claire/]);
+  await dropped;
+});
+
 test("The explanation of an e-attest opens the fund's site in a new window", async ({ page, world }) => {
   await openRoute(page, world, LIST);
   await button(page, /Dr Janssens Pierre/).click();

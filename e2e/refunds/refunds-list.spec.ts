@@ -5,6 +5,7 @@ import { tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
+import { tapTwice } from '../support/quick-taps';
 import { expectNoModal, heading } from '../support/screen';
 import { signIn } from '../support/sign-in';
 import { LIST, button, rows } from './steps';
@@ -100,6 +101,15 @@ test('A filter shows its result from the newest refund on, however far Anne had 
   await page.getByRole('checkbox', { name: 'Léa Martin' }).check();
   await leaveFilters(page, 'Appliquer les filtres');
   await expect(rows(page).first()).toBeInViewport();
+});
+
+test('A double tap opens one filters sheet', async ({ page, world }) => {
+  await openRoute(page, world, LIST);
+  await expect(inProgress(page)).toHaveCount(5);
+  await tapTwice(button(page, 'Filtrer les remboursements'));
+  await page.getByRole('checkbox', { name: 'Léa Martin' }).check();
+  await leaveFilters(page, 'Appliquer les filtres');
+  await expect(inProgress(page)).toHaveCount(2);
 });
 
 test('One oddly typed refund does not hide the others', async ({ page, world }) => {

@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/standalone';
 import { NEVER, Subject } from 'rxjs';
 import { useApp } from '@testing/test-session';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { BasePage } from './base-page';
 
@@ -49,19 +50,25 @@ describe('BasePage', () => {
     ['a navigation away has begun', () => void router.navigateByUrl('/slow'), false],
     ['a page with a longer path covers it', () => router.navigateByUrl('/refunds/details'), false],
     ['it is destroyed', () => fixture.destroy(), false],
-  ])('knows whether it is on screen when %s, and navigates only then', async (_, act, expected) => {
-    const navController = TestBed.inject(NavController);
-    const ways = (['navigateForward', 'navigateRoot', 'navigateBack'] as const).map(way => ({
-      way,
-      spy: vi.spyOn(navController, way).mockResolvedValue(true),
-    }));
-    await act();
-    expect(page.isOnScreen).toBe(expected);
-    for (const { way, spy } of ways) {
-      await page[way]('/home');
-      expect(spy).toHaveBeenCalledTimes(expected ? 1 : 0);
-    }
-  });
+  ])(
+    'knows whether it is on screen when %s, and navigates or explains a failure only then',
+    async (_, act, expected) => {
+      const navController = TestBed.inject(NavController);
+      const ways = (['navigateForward', 'navigateRoot', 'navigateBack'] as const).map(way => ({
+        way,
+        spy: vi.spyOn(navController, way).mockResolvedValue(true),
+      }));
+      const showCard = vi.spyOn(TestBed.inject(ErrorCardsService), 'showUnannouncedFailure').mockResolvedValue();
+      await act();
+      await page.showFailure(new Error('late'));
+      expect(showCard).toHaveBeenCalledTimes(expected ? 1 : 0);
+      expect(page.isOnScreen).toBe(expected);
+      for (const { way, spy } of ways) {
+        await page[way]('/home');
+        expect(spy).toHaveBeenCalledTimes(expected ? 1 : 0);
+      }
+    },
+  );
 
   it('is on screen as a modal step only while it is the top step of the open modal', () => {
     const step = fixture.nativeElement as HTMLElement;
@@ -86,6 +93,18 @@ describe('BasePage', () => {
     await Promise.all([page.closeScreen(), page.closeScreen()]);
     expect(goBack).toHaveBeenCalledTimes(1);
     expect(page.isOnScreen).toBe(false);
+  });
+
+  it.each<[string, (request: Subject<string>) => void]>([
+    ['of a visit', request => page.loadWhileShown(request, { label: 'label' })],
+    ['of a tap', request => page.loadOnTap(() => request, { label: 'label' })],
+  ])('drops the read %s when another page has covered it', (_, load) => {
+    const request = new Subject<string>();
+    load(request);
+    fixture.nativeElement.dispatchEvent(new Event('ionViewWillLeave'));
+    expect(request.observed).toBe(true);
+    fixture.nativeElement.dispatchEvent(new Event('ionViewDidLeave'));
+    expect(request.observed).toBe(false);
   });
 
   it('stops a resumable read while the page is covered, and repeats it only until it has ended', () => {
