@@ -1,6 +1,8 @@
 import warnings from '../../local/data/cloud/sample-warnings.json' with { type: 'json' };
 import { JEAN, PAUL, SOPHIE } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
 import { expectRoute, press } from '../support/screen';
 import { signIn } from '../support/sign-in';
 import {
@@ -89,6 +91,34 @@ test('The family chooser leads each flow to its own screen, for the chosen membe
   }
 });
 
+test.describe('The family chooser stays in its flow', () => {
+  test('after a reload', async ({ page, world }) => {
+    await openRoute(page, world, '/home', { niss: SOPHIE });
+    for (const stop of PAUL_BOOKS) {
+      await goThrough(page, [stop]);
+      await page.reload();
+      await expectRoute(page, stop[1], stop[2]);
+    }
+  });
+
+  test('when the member comes back from another flow', async ({ page, phone, world }) => {
+    await signIn(page, phone, world, SOPHIE);
+    await goThrough(page, [MENU.forms]);
+    await tapNotification(phone, 'redirect/demands/order-documents');
+    await goThrough(page, [NADIAS_CARD[1]]);
+    await goBackTo(page, [MENU.documents]);
+    await goBackTo(page, [MENU.forms]);
+    await goThrough(page, CHLOES_FORM.slice(1));
+  });
+
+  test('until another flow opens it', async ({ page, phone, world }) => {
+    await signIn(page, phone, world, SOPHIE);
+    await goThrough(page, PAUL_BOOKS);
+    await tapNotification(phone, 'redirect/demands/order-documents');
+    await goThrough(page, PAULS_BIM_STATUS.slice(1));
+  });
+});
+
 const WITHOUT_FAMILY: Record<string, Stop[]> = {
   'personal data': [['Mes couvertures, mes données', '/personal-data/details', /Jean Lambert.*MES COUVERTURES/s]],
   'a refund request': [
@@ -154,6 +184,16 @@ for (const [features, roads] of Object.entries(CONTACT_ROADS)) {
     }
   });
 }
+
+test('The notice about a move, opened by a link, leads to a prepared message', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, SOPHIE);
+  await tapNotification(phone, 'redirect/personal-data/modify-legal-address');
+  await goThrough(page, [
+    ['Contactez Velora', '/contact', /Nous contacter par message/],
+    ['Envoyer un message', '/demands/complaint-question-form', /Poser une question/],
+  ]);
+  await expect(page.getByRole('textbox', { name: 'Votre sujet' })).toHaveValue('Adresse légale');
+});
 
 const CERTIFICATE_FORM = /Pour Sophie Leroy.*Premier jour/s;
 

@@ -9,7 +9,7 @@ import { StorageService } from './storage-service';
 @Injectable({ providedIn: 'root' })
 export class NavigationService {
   private readonly storageService = inject(StorageService);
-  private readonly flowName = inject(MemberState).inMemory<FlowName>();
+  private readonly flowName = inject(MemberState).value<FlowName>('flow-name');
   private readonly isFromSummarizedDatasPage = inject(MemberState).inMemory<boolean>();
 
   setFlowName(name: FlowName | undefined): void {
