@@ -92,7 +92,7 @@ test('Sophie reads which documents are awaited, all her coming payments, and a f
   await expectRoute(page, '/indemnity/details');
   await expect(shown(page, /Demandés le .*, pas encore reçus/)).toBeVisible();
   await expectUsableByAll(page);
-  await tap(page, 'Plus d’options');
+  await tap(page, 'Vous avez plusieurs employeurs');
   await expect(heading(page, 'Vous avez plusieurs employeurs')).toBeVisible();
   await closeDialog(page);
   await tap(page, 'Compléter les informations');

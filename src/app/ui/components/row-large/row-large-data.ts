@@ -29,6 +29,8 @@ export interface RowLargeData {
   rightListMediumText?: string[];
   /** Makes the right part one button, which shows only `rightText`, `rightSmallText` and `rightMediumText`. */
   rightPictogram?: string;
+  /** What a screen reader calls a right button that shows only a pictogram. Without it, the row's label. */
+  rightButtonLabel?: string;
 
   /** In percent. */
   progressBar?: number | null;

@@ -15,7 +15,10 @@ import {
 import type { DocumentBlock } from './indemnity-details-template-data';
 
 const DOCUMENT = './assets/icons/icon_document_accent.svg';
-const HELP = './assets/icons/icon_help_accent.svg';
+const EMPLOYER_HELP = {
+  rightPictogram: './assets/icons/icon_help_accent.svg',
+  rightButtonLabel: 'MULTIPLE-EMPLOYER.HEADER',
+};
 const RECEIVED = {
   description: 'INDEMNITY-DOCUMENT.RECEIVED-DESCRIPTION',
   leftPictogram: './assets/icons/icon_couvert-full_accent.svg',
@@ -25,13 +28,13 @@ const completeRowOKAffiliate = documentRow({ text: 'INDEMNITY-DOCUMENT.AFFILIATE
 const completeRowOKEmployer = documentRow({
   text: 'INDEMNITY-DOCUMENT.EMPLOYER.TITLE',
   ...RECEIVED,
-  rightPictogram: HELP,
+  ...EMPLOYER_HELP,
 });
 const completeRowNotOKEmployer = documentRow({
   text: 'INDEMNITY-DOCUMENT.EMPLOYER.TITLE',
   description: 'INDEMNITY-DOCUMENT.EMPLOYER.NOT-RECEIVED-DESCRIPTION',
   leftPictogram: './assets/icons/icon_processing_accent.svg',
-  rightPictogram: HELP,
+  ...EMPLOYER_HELP,
 });
 const completeRowOKAllowanceFund = documentRow({ text: 'INDEMNITY-DOCUMENT.ALLOWANCE-FUND.TITLE', ...RECEIVED });
 const completeRowNotOKAllowanceFund = documentRow({
