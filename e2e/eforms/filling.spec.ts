@@ -89,9 +89,11 @@ test('"Non" hides the further question, and its answer is not sent', async ({ pa
   await expect(box(page, "Lieu de l'accident")).toBeHidden();
   await next(page, 'Vos documents');
   await next(page, 'Récapitulatif');
+  // Odette has no e-mail address, so neither the summary nor the confirmation promises one.
+  await expect(page.getByText('Vérifiez vos informations')).toBeVisible();
+  await expect(page.getByText('récapitulatif par e-mail')).toHaveCount(0);
 
   expect(await send(page, world)).not.toHaveProperty('accidentPlace');
-  // Odette has no e-mail address, so none is promised.
   await expect(page.locator('ion-modal')).not.toContainText('e-mail');
 });
 

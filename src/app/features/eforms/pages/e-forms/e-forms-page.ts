@@ -273,9 +273,10 @@ export class EFormsPage extends BasePage {
     setTimeout(() => {
       const { currentForm, model, prefilledForm } = this.state;
       const formLabel = currentForm?.label ?? '';
+      const hasMail = !!this.currentUserService.getUser()?.email;
       this.state.listLargeData = {
         navBarDetailsData: { ...this.getNavBarDetailsData(), title: 'EFORMS-SUMMARY.TITLE', topTitle: formLabel },
-        smallTitle: 'EFORMS-SUMMARY.INFORMATION',
+        smallTitle: hasMail ? 'EFORMS-SUMMARY.INFORMATION' : 'EFORMS-SUMMARY.INFORMATION-WITHOUT-MAIL',
         listLargeGroupItem: completeListLargeGroupItem({
           formLabel,
           ef: model['ef'],
