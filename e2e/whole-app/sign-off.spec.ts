@@ -88,10 +88,19 @@ const VISITS: Record<string, (scene: Scene) => Promise<unknown>> = {
     ]),
   'the bank accounts': ({ page }) => goThrough(page, SOPHIES_ACCOUNTS),
   'a BIM status': ({ page }) => goThrough(page, PAULS_BIM_STATUS),
-  'a card, also as a PDF': async ({ page, phone }) => {
+  'an ISI+ card, also as a PDF': async ({ page, phone }) => {
     await goThrough(page, NADIAS_CARD);
     await tap(page, 'Télécharger la carte');
     await expect.poll(() => phone.files.size).toBe(2);
+  },
+  'a European card, also as a PDF': async ({ page, phone }) => {
+    await goThrough(page, [
+      MENU.documents,
+      ['3 cartes sont manquantes', '/abroad-vacation/members-list-ceam', /Chloé Vasseur/],
+      ['Chloé Vasseur', '/abroad-vacation/show-ceam-card', new RegExp(CHLOE)],
+    ]);
+    await tap(page, 'Télécharger');
+    await expect.poll(() => phone.files.size).toBe(3);
   },
   'a form whose draft the gateway refuses, so that the app keeps it': async ({ page, world }) => {
     await world.answer({ match: DRAFT, status: 409, code: 'CONFLICT' });
@@ -122,6 +131,7 @@ const ODETTES_PAGES: [route: string, content: RegExp][] = [
   ['/refunds/refunds-list', /Aucun remboursement effectué/],
   ['/documents-library/list', /Aucun document disponible/],
   ['/indemnity/take-over', /BIM.*Depuis le/s],
+  ['/abroad-vacation/members-list-ceam', /Odette Maes/],
   ['/personal-data/details', /Odette Maes.*Ajouter un compte bancaire/s],
   ['/personal-data/bank-accounts-details', /Ajouter un compte bancaire/],
   ['/personal-data/bim/additional-refunds', /Vous disposez de remboursements supplémentaires/],
