@@ -13,9 +13,11 @@ import type { RefundDetailsTemplateData } from './refund-details-template-data';
   imports: [ButtonComponent, PageComponent, RowAmountComponent, RowGroupComponent, TextPipe],
   templateUrl: './refund-details-template-component.html',
   styles: `
+    /* On a wide screen the colour still goes from edge to edge. */
     header {
       padding: 0.5rem var(--vl-gap) 1.5rem;
-      background: var(--vl-card);
+      border-image: linear-gradient(var(--vl-card) 0 0) fill 0;
+      border-image-outset: 0 100vw;
     }
     h3,
     p:not(header p) {
