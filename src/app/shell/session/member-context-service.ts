@@ -44,8 +44,8 @@ export class MemberContextService {
    */
   beginFamilyFlow(flowName: FlowName, chooserRoute: string, ownRoute: string): string {
     const user = this.currentUserService.getUser();
+    this.navigationService.setFlowName(flowName);
     if (user?.dependentMembers?.length) {
-      this.navigationService.setFlowName(flowName);
       return chooserRoute;
     }
     this.currentUserService.setSelectedMember(user);

@@ -4,6 +4,7 @@ import { FlowName } from '@core/model/app/flow-name';
 import { MeetingContactType } from '@core/model/appointment/meeting';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
+import { MemberContextService } from '@shell/session/member-context-service';
 import { IRdvService } from './i-rdv-service';
 import { type PreferredAgency, PreferredAgencyStore } from './preferred-agency-store';
 
@@ -12,6 +13,7 @@ import { type PreferredAgency, PreferredAgencyStore } from './preferred-agency-s
 export class MobileIRendezVousService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly iRdvService = inject(IRdvService);
+  private readonly memberContextService = inject(MemberContextService);
   private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
   private readonly preferredAgencyStore = inject(PreferredAgencyStore);
@@ -23,26 +25,18 @@ export class MobileIRendezVousService {
 
   /** Keeps the draft, and with it a meeting that is being moved. */
   redirectToTheRightPage(meetingType: MeetingContactType): void {
-    this.enterFlow(meetingType);
-    const user = this.currentUserService.getUser();
-    if (user?.dependentMembers?.length) {
-      void this.navController.navigateForward('/me-and-my-family');
-    } else {
-      this.currentUserService.setSelectedMember(user);
-      void this.navController.navigateForward('/contact-information');
-    }
+    this.iRdvService.setMeetingType(meetingType);
+    void this.navController.navigateForward(
+      this.memberContextService.beginFamilyFlow(FlowName.iRdv, '/me-and-my-family', '/contact-information'),
+    );
   }
 
   /** A booking from an agency's page is for the signed-in member, whoever an earlier flow was about. */
   prepareBookingAt(agency: PreferredAgency): Promise<void> {
     this.iRdvService.resetValues();
-    this.enterFlow(MeetingContactType.presential);
+    this.iRdvService.setMeetingType(MeetingContactType.presential);
+    this.navigationService.setFlowName(FlowName.iRdv);
     this.currentUserService.setSelectedMember(this.currentUserService.getUser());
     return this.preferredAgencyStore.write(agency);
-  }
-
-  private enterFlow(meetingType: MeetingContactType): void {
-    this.iRdvService.setMeetingType(meetingType);
-    this.navigationService.setFlowName(FlowName.iRdv);
   }
 }

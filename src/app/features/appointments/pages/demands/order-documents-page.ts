@@ -17,6 +17,7 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
 import { BasePage } from '@shell/page/base-page';
+import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { ListRegularData } from '@ui/templates/list-regular/list-regular-data';
@@ -42,6 +43,7 @@ export class OrderDocumentsPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly demandsService = inject(DemandsService);
   private readonly isiService = inject(IsiService);
+  private readonly memberContextService = inject(MemberContextService);
   private readonly membersService = inject(MembersService);
   private readonly mobileAnalyticsService = inject(MobileAnalyticsService);
   private readonly mobileDemandsService = inject(MobileDemandsService);
@@ -126,11 +128,13 @@ export class OrderDocumentsPage extends BasePage {
   }
 
   private openBimCertificates(): Promise<void> {
-    const user = this.currentUserService.getUser();
-    this.navigationService.setFlowName(FlowName.BIM);
-    this.currentUserService.setSelectedMember(user);
+    this.currentUserService.setSelectedMember(this.currentUserService.getUser());
     return this.navigateForward(
-      user?.dependentMembers?.length ? '/me-and-my-family' : '/personal-data/bim/additional-refunds',
+      this.memberContextService.beginFamilyFlow(
+        FlowName.BIM,
+        '/me-and-my-family',
+        '/personal-data/bim/additional-refunds',
+      ),
     );
   }
 

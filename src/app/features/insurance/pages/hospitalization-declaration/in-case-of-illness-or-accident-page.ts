@@ -16,6 +16,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { MemberContextService } from '@shell/session/member-context-service';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { holdsHospitalization } from '../../data/declaration-rules';
 import { createListRegularData } from '../../data/illness-or-accident-list';
@@ -36,6 +37,7 @@ const POLICIES_FAILURE = 'InCaseOfIllnessOrAccidentPage - getPoliciesWithNiss() 
 })
 export class InCaseOfIllnessOrAccidentPage extends BasePage implements ViewWillEnter {
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly memberContextService = inject(MemberContextService);
   private readonly navigationService = inject(NavigationService);
   private readonly smaService = inject(SMAService);
   private readonly track = injectTracker({
@@ -93,13 +95,11 @@ export class InCaseOfIllnessOrAccidentPage extends BasePage implements ViewWillE
   }
 
   private startDeclaration(): void {
-    const user = this.currentUserService.getUser();
-    this.navigationService.setFlowName(FlowName.hospitalizationDeclaration);
-    if (user?.dependentMembers.length) {
-      void this.navigateForward('/me-and-my-family');
-    } else {
-      this.currentUserService.setSelectedMember(user);
-      void this.navigateForward('/contact-information');
-    }
+    const route = this.memberContextService.beginFamilyFlow(
+      FlowName.hospitalizationDeclaration,
+      '/me-and-my-family',
+      '/contact-information',
+    );
+    void this.navigateForward(route);
   }
 }
