@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, defer, map, of, takeUntil } from 'rxjs';
 import type { MemberData } from '@core/model/member/member-data';
+import { fullName } from '@core/rules/full-name';
 import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
@@ -62,6 +63,6 @@ export class MobileMembersService {
 
   getAffiliateName(niss: string): string {
     const member = this.currentUserService.getUser()?.dependentMembers?.find(({ userId }) => userId === niss);
-    return member ? this.titleCasePipe.transform(`${member.firstName} ${member.lastName}`) : '';
+    return member ? fullName(member) : '';
   }
 }

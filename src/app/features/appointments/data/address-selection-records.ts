@@ -2,12 +2,12 @@ import type { TranslateService } from '@ngx-translate/core';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
 import type { MemberAddress, MemberData } from '@core/model/member/member-data';
 import { escapeMarkup } from '@core/rules/escape-markup';
+import { fullName } from '@core/rules/full-name';
 import { titleCase } from '@core/rules/title-case';
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import type { SystemFormRadioData } from '@ui/templates/system-form-radio/system-form-radio-data';
 import { LEGAL_ADDRESS, hasType } from '@features/personal-data/data/addresses';
-import { fullName } from '@features/personal-data/data/names';
 import type { MembersByAddress } from './delivery-addresses';
 import { DOCUMENT_KINDS } from './document-kinds';
 

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { MemberData } from '@core/model/member/member-data';
+import { fullName } from '@core/rules/full-name';
 import { InputMasks } from '@core/rules/input-masks';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
-import { fullName } from '@features/personal-data/data/names';
 
 /** A member's e-mail address and mobile number, as the contact check and the summary of a booking show them. */
 @Injectable({ providedIn: 'root' })

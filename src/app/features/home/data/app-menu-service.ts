@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { fullName } from '@core/rules/full-name';
 import { CurrentUserService } from '@core/store/current-user-service';
 import type { CardMenuData } from '../components/card-menu-data';
 import type { CardRefundData } from '../components/card-refund-data';
@@ -16,7 +16,6 @@ import type { CardRefundData } from '../components/card-refund-data';
 @Injectable({ providedIn: 'root' })
 export class AppMenuService {
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly titleCasePipe = inject(TitleCasePipe);
 
   initCardsMainMenu(): CardMenuData[] {
     return [
@@ -87,9 +86,7 @@ export class AppMenuService {
     return (
       user && {
         title: 'SHARED.REFUNDS.TYPES.REFUNDS',
-        description: this.hasDependants()
-          ? 'SHARED.MY-FAMILY-AND-ME'
-          : this.titleCasePipe.transform(`${user.firstName} ${user.lastName}`),
+        description: this.hasDependants() ? 'SHARED.MY-FAMILY-AND-ME' : fullName(user),
         numberInQueue: 0,
         queueDescription: 'HOME.REFUND_CARD.QUEUE_DESCRIPTION',
         redirectionUrl: '/refunds/refunds-list',

@@ -3,11 +3,11 @@ import { firstValueFrom } from 'rxjs';
 import type { IsiCard } from '@core/model/isi/isi-card';
 import type { MemberData } from '@core/model/member/member-data';
 import { escapeMarkup } from '@core/rules/escape-markup';
+import { fullName } from '@core/rules/full-name';
 import { CurrentUserService } from '@core/store/current-user-service';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { ListRegularGroup } from '@ui/templates/list-regular/list-regular-data';
 import { IsiService } from './isi-service';
-import { fullName } from './names';
 
 const ARROW = './assets/icons/icon_arrow-right_dark.svg';
 

@@ -5,6 +5,7 @@ import { CoverageStatus } from '@core/model/policy/coverage-status';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import { escapeMarkup } from '@core/rules/escape-markup';
+import { fullName } from '@core/rules/full-name';
 import { NissValidator } from '@core/rules/niss-validator';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
 import { titleCase } from '@core/rules/title-case';
@@ -15,7 +16,7 @@ import type { DynamicHomeCardsData } from '@features/home/data/dynamic-home-card
 import type { CoverageCard } from '@features/insurance/data/sma-insurance-details';
 import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from './addresses';
 import { refundAccountOf } from './bank-accounts-service';
-import { fullName, titularName } from './names';
+import { titularName } from './names';
 import type { Translate } from './translate';
 
 type Loaded<T> = T | 'loading' | 'failed';

@@ -3,7 +3,7 @@ import { isValid } from 'date-fns';
 import { ButtonAction } from '@core/model/app/button-action';
 import type { EuropeanCard } from '@core/model/member/european-card';
 import type { MemberData } from '@core/model/member/member-data';
-import { titleCase } from '@core/rules/title-case';
+import { fullName } from '@core/rules/full-name';
 import type { CurrentUser } from '@core/store/current-user';
 import type { RowCallToActionData } from '@ui/components/row-call-to-action/row-call-to-action-data';
 
@@ -45,7 +45,7 @@ export function getRowCallToActionData(
     return [{ ...cardRow(user, hasValidCard(user)), text, description: undefined }];
   }
   return [
-    { ...cardRow(user, hasValidCard(user)), text: `${nameOf(user)} (${translateService.instant('SHARED.ME')})` },
+    { ...cardRow(user, hasValidCard(user)), text: `${fullName(user)} (${translateService.instant('SHARED.ME')})` },
     ...dependants.map(member => cardRow(member, hasValidCard(member))),
   ];
 }
@@ -53,7 +53,7 @@ export function getRowCallToActionData(
 function cardRow(member: MemberData, isValidCard: boolean): RowCallToActionData {
   return {
     pictogram: './assets/icons/icon_european-card_accent.svg',
-    text: nameOf(member),
+    text: fullName(member),
     description: isValidCard ? 'EUROPEAN-CARD.PACH-SHOW' : 'EUROPEAN-CARD.NO-CARD',
     isDescriptionRed: !isValidCard,
     button: isValidCard ? undefined : 'EUROPEAN-CARD.ORDER',
@@ -61,10 +61,6 @@ function cardRow(member: MemberData, isValidCard: boolean): RowCallToActionData 
     rightPartNoMinWidth: true,
     buttonAction: { action: isValidCard ? ButtonAction.SHOW_CEAM : ButtonAction.ORDER_EUROPEAN_CARD, args: { member } },
   };
-}
-
-function nameOf({ firstName, lastName }: MemberData): string {
-  return titleCase(`${firstName ?? ''} ${lastName ?? ''}`.trim());
 }
 
 function firstValid(...dates: (Date | null | undefined)[]): Date | null {

@@ -5,7 +5,7 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
 import { ThemeMode } from '@core/model/app/theme-mode';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { fullName } from '@core/rules/full-name';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { MobileUserService } from '@shell/session/mobile-user-service';
@@ -58,7 +58,6 @@ export class SettingsPage extends BasePage {
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileUserService = inject(MobileUserService);
   private readonly themeService = inject(ThemeService);
-  private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly translateService = inject(TranslateService);
 
   private numberOfTimesFooterTextHaveBeenTapped = 0;
@@ -126,7 +125,7 @@ export class SettingsPage extends BasePage {
 
   private getMemberName(): string {
     const user = this.currentUserService.getUser();
-    return this.titleCasePipe.transform([user?.firstName, user?.lastName].filter(Boolean).join(' '));
+    return fullName(user ?? {});
   }
 
   private async showTheme(): Promise<void> {
