@@ -131,7 +131,7 @@ const ODETTES_PAGES: [route: string, content: RegExp][] = [
   ['/refunds/refunds-list', /Aucun remboursement effectué/],
   ['/documents-library/list', /Aucun document disponible/],
   ['/indemnity/take-over', /BIM.*Depuis le/s],
-  ['/abroad-vacation/members-list-ceam', /Odette Maes/],
+  ['/abroad-vacation/members-list-ceam', /assurance maladie\s*Commander/],
   ['/personal-data/details', /Odette Maes.*Ajouter un compte bancaire/s],
   ['/personal-data/bank-accounts-details', /Ajouter un compte bancaire/],
   ['/personal-data/bim/additional-refunds', /Vous disposez de remboursements supplémentaires/],
