@@ -6,6 +6,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { firstValueFrom } from 'rxjs';
 import { FILES, KELO, MAIN, WAL } from '@local/bases';
 import { ANNE, MARC } from '@local/national-numbers';
+import { eventually } from '@testing/eventually';
 import { RetryChoice } from '../model/sign-in/retry-choice';
 import { MemberState } from '../store/member-state';
 import { CachingService } from './caching-service';
@@ -257,7 +258,7 @@ describe('The gateway interceptors', () => {
       const asked = vi.fn();
       service.getTimeoutEvent().subscribe(asked);
       const failures = Promise.all([failureOf(get(member)), failureOf(get(`${WAL}v1/hometiles`))]);
-      await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(2));
+      await eventually(() => expect(asked).toHaveBeenCalledTimes(2));
       service.triggerUserChoice(RetryChoice.CANCEL);
       expect(await failures).toEqual(
         Array(2).fill({ ...UNKNOWN_GATEWAY_ERROR, moreInformation: ANNOUNCED_GATEWAY_ERROR }),

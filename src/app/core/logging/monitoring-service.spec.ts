@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
 import { type LocalServer, startServer } from '@local/server';
+import { eventually } from '@testing/eventually';
 import type { Dto } from '../model/readers';
 import { SeverityLevel } from './logger';
 import { MonitoringService } from './monitoring-service';
@@ -33,7 +34,7 @@ describe('MonitoringService', () => {
     await fetch(`${server.url}/local/requests`);
     await fetch(`${server.url}/missing/85031500293`, { headers: { Authorization: 'secret' } });
 
-    const items = await vi.waitFor(async () => {
+    const items = await eventually(async () => {
       void sdk?.flush();
       const received: Dto[] = await (await fetch(`${server.url}/local/telemetry`)).json();
       expect(received.map(toLine).sort()).toEqual([
@@ -46,7 +47,7 @@ describe('MonitoringService', () => {
         `RemoteDependencyData GET ${server.url}/missing/***NISS***`,
       ]);
       return received;
-    }, 10_000);
+    });
     expect(new Set(items.map(({ tags }) => tags['ai.user.id']))).toEqual(new Set(['unknown']));
     expect(items.filter(({ tags }) => tags['ai.user.authUserId']).map(toLine)).toEqual(['EventData signed in']);
     expect(JSON.stringify(items)).not.toMatch(/secret|85031500293/);

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { eventually } from '@testing/eventually';
 import { FlowName } from '../model/app/flow-name';
 import { NavigationService } from './navigation-service';
 
@@ -12,6 +13,6 @@ describe('NavigationService', () => {
 
     service.resetAllDatas();
     expect([service.getFlowName(), service.getIsFromSummarizedDatasPage()]).toEqual([undefined, undefined]);
-    await vi.waitFor(async () => expect(await service.getCachedFlowName()).toBeNull());
+    await eventually(async () => expect(await service.getCachedFlowName()).toBeNull());
   });
 });

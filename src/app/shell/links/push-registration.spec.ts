@@ -7,6 +7,7 @@ import { PhoneService } from '@core/device/phone-service';
 import { useGateway } from '@testing/test-gateway';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
+import { eventually } from '@testing/eventually';
 import { MobileUserService } from '../session/mobile-user-service';
 import { signInWithItsme, startApp } from '@testing/test-session';
 import { MobileDeviceService } from './mobile-device-service';
@@ -54,7 +55,7 @@ describe('PushRegistration', () => {
     pushRegistration.updatePushNotificationsPreferences();
     // The system's question has sent the app to the background.
     pushRegistration.updatePushNotificationsPreferences();
-    await vi.waitFor(async () => expect(await stored(StorageKey.dateWhenFirebaseTokenSaved)).toEqual(startOfToday()));
+    await eventually(async () => expect(await stored(StorageKey.dateWhenFirebaseTokenSaved)).toEqual(startOfToday()));
     await firstValueFrom(pushRegistration.askToReceiveNotification());
     await report();
 
@@ -129,7 +130,7 @@ describe('PushRegistration', () => {
     isAllowed = true;
     await gateway.answer({ match: 'PUT .*pushnotification', times: 1, delay: 300, body: {} });
     const late = report();
-    await vi.waitFor(async () => expect(await sent()).toHaveLength(1));
+    await eventually(async () => expect(await sent()).toHaveLength(1));
     await firstValueFrom(TestBed.inject(MobileUserService).resetSettings());
     await late;
     expect(await stored(StorageKey.firebaseToken)).toBeNull();

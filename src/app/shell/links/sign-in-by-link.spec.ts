@@ -11,6 +11,7 @@ import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
+import { eventually } from '@testing/eventually';
 import { ExpectedReturn } from '../session/expected-return';
 import { signInWithItsme, startApp } from '@testing/test-session';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
@@ -62,7 +63,7 @@ describe('SignInByLink', () => {
       expect([signInByLink.running, TestBed.inject(ItsmeService).connectionWithItsMe()]).toEqual([undefined, false]);
       expect([userId(), addresses]).toEqual([ANNE, ['/create-pin-code']]);
       expect(await stored(StorageKey.analytics)).toBeNull();
-      await vi.waitFor(async () => expect(await stored(StorageKey.authenticationLevel)).toBe('bmid'));
+      await eventually(async () => expect(await stored(StorageKey.authenticationLevel)).toBe('bmid'));
     });
 
     it('lets the root screen lead a member to the terms', async () => {
@@ -98,7 +99,7 @@ describe('SignInByLink', () => {
       await gateway.answer({ match: 'itsmeaccounts', delay: 300 });
       const signIn = signInByLink.openItsMeDeeplink(link);
       const itsmeService = TestBed.inject(ItsmeService);
-      await vi.waitFor(() => expect(itsmeService.connectionWithItsMe()).toBe(true));
+      await eventually(() => expect(itsmeService.connectionWithItsMe()).toBe(true));
       itsmeService.cancelConnectionWithItsMe();
       expect([await signIn, itsmeService.connectionWithItsMe(), addresses]).toEqual([false, false, []]);
     });

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ButtonAction } from '@core/model/app/button-action';
+import { eventually } from '@testing/eventually';
 import { useApp } from '@testing/test-session';
 import type { ModalStep } from '@ui/modal/modal-step';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
@@ -9,7 +10,7 @@ describe('DialogService', () => {
   let dialogService: DialogService;
   let steps: ModalStep[];
 
-  const opened = (count: number) => vi.waitFor(() => expect(steps).toHaveLength(count), 10_000);
+  const opened = (count: number) => eventually(() => expect(steps).toHaveLength(count));
   const leave = (step: ModalStep, value?: unknown) =>
     TestBed.inject(MultiModalBaseService).stepLeaveSubscription.next({ step, value });
 

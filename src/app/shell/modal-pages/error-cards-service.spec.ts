@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { ANNOUNCED_GATEWAY_ERROR } from '@core/gateway/gateway-error';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
+import { eventually } from '@testing/eventually';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { useApp } from '@testing/test-session';
 import { AppService } from '../page/app-service';
@@ -27,7 +28,7 @@ describe('ErrorCardsService', () => {
     expect(openStep).toHaveBeenCalledTimes(1);
 
     appService.showErrorConnectionModal();
-    await vi.waitFor(() => expect(openStep).toHaveBeenCalledTimes(2));
+    await eventually(() => expect(openStep).toHaveBeenCalledTimes(2));
   });
 
   const failed = (httpCode: string, details?: object[]) => ({

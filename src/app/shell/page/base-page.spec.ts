@@ -3,6 +3,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
 import { NEVER, Subject } from 'rxjs';
+import { eventually } from '@testing/eventually';
 import { useApp } from '@testing/test-session';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
@@ -120,6 +121,6 @@ describe('BasePage', () => {
     fire('ionViewWillEnter');
     request.next('answer');
     request.complete();
-    return vi.waitFor(() => expect(events).toEqual([true, 'answer', false]));
+    return eventually(() => expect(events).toEqual([true, 'answer', false]));
   });
 });

@@ -6,6 +6,7 @@ import { StorageKey } from '@core/model/app/storage-key';
 import { LoginLevel } from '@core/model/sign-in/login-level';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
+import { eventually } from '@testing/eventually';
 import { LoginService } from './login-service';
 import { MobileUserService } from './mobile-user-service';
 import { itsmeCode, signInWithItsme, useApp } from '@testing/test-session';
@@ -163,7 +164,7 @@ describe('LoginService', () => {
       await gateway.answer({ match: REFRESH, delay: 200, body: TOKENS });
       const user = loginService.refreshTokenAndGetUserInformation('refresh', 'phone');
       const late = lastValueFrom(user, { defaultValue: 'nobody' });
-      await vi.waitFor(async () => expect(await refreshes()).toBe(1));
+      await eventually(async () => expect(await refreshes()).toBe(1));
       await firstValueFrom(TestBed.inject(MobileUserService).resetSettings());
       expect(await late).toBe('nobody');
       await new Promise(resolve => setTimeout(resolve, 300));

@@ -10,6 +10,7 @@ import type { NewCommunicationContent } from '@core/model/home-tile/communicatio
 import { CurrentUserService } from '@core/store/current-user-service';
 import { KeyValueStore } from '@core/store/key-value-store';
 import { StorageService } from '@core/store/storage-service';
+import { eventually } from '@testing/eventually';
 import { AppService } from '../page/app-service';
 import { MobileUserService } from './mobile-user-service';
 import { signInWithItsme, useApp } from '@testing/test-session';
@@ -107,7 +108,7 @@ describe('MobileUserService', () => {
     it('begins after 30 minutes', async () => {
       const old = (await tick(31 * MINUTE)).accessToken.data;
       const user = TestBed.inject(CurrentUserService);
-      await vi.waitFor(() => expect(user.getUser()?.accessToken.data).not.toBe(old));
+      await eventually(() => expect(user.getUser()?.accessToken.data).not.toBe(old));
     });
 
     it.each([
@@ -127,13 +128,13 @@ describe('MobileUserService', () => {
       const heard = listen();
       await gateway.answer({ match: 'PUT', times: 1, ...answer });
       const old = (await tick(31 * MINUTE)).accessToken.data;
-      await vi.waitFor(async () => expect(await requests('PUT')).toHaveLength(1));
-      await vi.waitFor(async () => {
+      await eventually(async () => expect(await requests('PUT')).toHaveLength(1));
+      await eventually(async () => {
         vi.advanceTimersByTime(MINUTE);
         expect(await requests('PUT')).toHaveLength(2);
       });
       const user = TestBed.inject(CurrentUserService);
-      await vi.waitFor(() => expect(user.getUser()?.accessToken.data).not.toBe(old));
+      await eventually(() => expect(user.getUser()?.accessToken.data).not.toBe(old));
       expect(heard).not.toHaveBeenCalled();
     });
   });

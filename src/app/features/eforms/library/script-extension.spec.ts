@@ -9,6 +9,7 @@ import {
   type FormlyFieldConfig,
   FormlyForm,
 } from '@ngx-formly/core';
+import { eventually } from '@testing/eventually';
 import { EFormsServiceFactory } from './eforms-service-factory';
 import { provideFormlyForScripts } from './script-extension';
 
@@ -168,7 +169,7 @@ describe('Scripts in a form', () => {
     const { page, type, rebuild } = show([input('ef.a', validators)]);
     rebuild();
     type('ef.a', 'x');
-    await vi.waitFor(() => expect(page.form.status).toBe(status));
+    await eventually(() => expect(page.form.status).toBe(status));
     expect(logged()).toHaveLength(status === 'VALID' ? 1 : 0);
   });
 

@@ -23,6 +23,7 @@ import { WarningService } from '@shell/warnings/warning-service';
 import { MobileIndemnityService } from '@features/incapacity/data/mobile-indemnity-service';
 import { SMAService } from '@features/insurance/data/sma-service';
 import { DmgService } from '@features/personal-data/data/dmg-service';
+import { eventually } from '@testing/eventually';
 import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import { DynamicHomeCardService } from './dynamic-home-card-service';
 import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-data';
@@ -92,7 +93,7 @@ describe('DynamicHomeCardsService', () => {
     await gateway.answer({ match: 'hometiles', delay: 60_000 });
     const loading = service.getDynamicHomeCards('7.2.0').subscribe();
 
-    await vi.waitFor(async () => expect(await asked()).toHaveLength(8), 5000);
+    await eventually(async () => expect(await asked()).toHaveLength(8));
     loading.unsubscribe();
     expect(new Set(await asked()).size).toBe(8);
   });

@@ -10,6 +10,7 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { DemandsService } from '@core/store/demands-service';
 import { MemberState } from '@core/store/member-state';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
+import { eventually } from '@testing/eventually';
 import { useSignedInApp } from '@testing/test-session';
 import { CertificateFormsService } from './certificate-forms-service';
 import { CountriesService } from './countries-service';
@@ -38,9 +39,9 @@ describe('The files of the overview', () => {
     const first = await gateway.hold({ match: 'cifws/5001' });
     const others = await gateway.hold({ match: 'cifws/500[2-9]' });
     const files = getFiles();
-    await vi.waitFor(async () => expect(await asked()).toEqual([5001, 5002, 5003, 5004]), 5000);
+    await eventually(async () => expect(await asked()).toEqual([5001, 5002, 5003, 5004]));
     await others.release();
-    await vi.waitFor(async () => expect(await asked()).toEqual([5001, 5002, 5003, 5004, 5005, 5007, 5008]), 5000);
+    await eventually(async () => expect(await asked()).toEqual([5001, 5002, 5003, 5004, 5005, 5007, 5008]));
     await first.release();
 
     const { current, former, isIncomplete } = await files;

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { eventually } from '@testing/eventually';
 import { TestTemplate } from '@testing/test-template';
 import type { ListLargeData } from './list-large-data';
 import { ListLargeTemplateComponent } from './list-large-template-component';
@@ -74,6 +75,6 @@ describe('ListLargeTemplateComponent', () => {
       ...inputs,
     });
     const parts = [LIST, NOTHING, FIELD, MAP, 'ion-spinner', SKELETON, 'app-row-group header button'];
-    await vi.waitFor(() => expect(parts.filter(part => page.find(part).length > 0).sort()).toEqual([...shown].sort()));
+    await eventually(() => expect(parts.filter(part => page.find(part).length > 0).sort()).toEqual([...shown].sort()));
   });
 });
