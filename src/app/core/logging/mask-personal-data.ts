@@ -11,10 +11,11 @@ const SECRETS: readonly (readonly [RegExp, string])[] = [
   [/\bBearer(?:\s|%20)+[^\s"',\\}&]+/gi, 'Bearer ***'],
   // Secret fields in JSON: a string, an object ({"data":"…"}) or a number. JSON nested in a JSON string has its quotes
   // escaped once more at each level; `\2` matches the backslashes before a quote at the field's level. The line may
-  // have been truncated, so nothing is required after the value.
+  // have been truncated, so nothing is required after the value. Without their bound, a long run of backslashes would
+  // take the square of its length.
   [
     new RegExp(
-      String.raw`((\\*)"(?:${SECRET_NAMES}|itsmeAccount)\2"\s*:\s*)` +
+      String.raw`((\\{0,63})"(?:${SECRET_NAMES}|itsmeAccount)\2"\s*:\s*)` +
         String.raw`(?:\2"(?:[^"\\]|\2\\(?:\2"|\2\\|[^"\\]))*(?:\2")?|\{[^}]*\}?|\d+)`,
       'gi',
     ),
