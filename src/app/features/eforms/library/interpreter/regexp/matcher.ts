@@ -9,6 +9,7 @@ import { type CharacterTest, codeAfter, codeBefore, isCharacter, isOneOf, widthO
 /** A move of the matcher is much quicker than a step of a script. */
 const MOVES_PER_STEP = 8;
 const UNSET = -1;
+const isNothing: CharacterTest = () => false;
 const isLineBreak: CharacterTest = code => code === 0x0a || code === 0x0d || code === 0x2028 || code === 0x2029;
 
 export type Span = [start: number, end: number];
@@ -109,6 +110,7 @@ export function compileMatcher(source: string, flags: string): Matcher {
   const isUnicode = unicode || unicodeSets;
   const context = { flags, isUnicode, isBackward: false, groups, newSlot: () => slotCount++ };
   const first = compileAlternatives(pattern.alternatives, SUCCEED, context);
+  const leading = leadingRepetition(pattern, flags);
   return {
     names: [null, ...groups.map(({ name }) => name)],
     find(text, from, isSticky) {
@@ -119,11 +121,29 @@ export function compileMatcher(source: string, flags: string): Matcher {
         if (run.attempt(first)) {
           return [[start, run.at], ...groups.map((_, index) => spanOf(run, 2 * index))];
         }
-        start = isSticky ? Infinity : start + widthOf(codeAfter(text, start, isUnicode));
+        start = isSticky ? Infinity : nextStart(run, start, leading, context);
       }
       return undefined;
     },
   };
+}
+
+/** The test of the character that a pattern such as `.*@` or `\s+$` repeats at its beginning. */
+function leadingRepetition({ alternatives }: AST.Pattern, flags: string): CharacterTest | undefined {
+  const first = alternatives.length === 1 ? alternatives[0].elements[0] : undefined;
+  const repeated = first?.type === 'Quantifier' && first.max === Infinity ? first.element : undefined;
+  return repeated?.type === 'CharacterClass' || repeated?.type === 'CharacterSet'
+    ? isOneOf(repeated.raw, flags)
+    : undefined;
+}
+
+/** A later start within the leading repetition would only try the same ends again, in the square of the time. */
+function nextStart(run: Run, failed: number, leading: CharacterTest | undefined, context: Context): number {
+  run.at = failed;
+  while (readCharacter(run, leading ?? isNothing, context)) {
+    run.count();
+  }
+  return run.at;
 }
 
 function refuseStrings(): never {
