@@ -84,6 +84,28 @@ const ATTACKS: Record<string, string> = {
   'aims an expression at a built-in method': `
     this.fields.push({ props: { list: [] }, expressions: { 'props.list.copyWithin.planted': '1' } });
     field.options.build()`,
+  'reads the last match of the app through a list method': `
+    'planted'.replace(/planted/, ''); this.eFormsServiceFactory.qovFullService.f_trim(' planted');
+    var seen = [];
+    for (var type of [RegExp, class extends RegExp {}, /a/.constructor[Symbol.species]]) {
+      [].find.call(type, (_, __, same) => void seen.push(same.input, same.$_, Object.create(same).lastMatch));
+      seen.push(type.input, type['$&']);
+    }
+    return seen.some(Boolean) && 'planted'`,
+  'asks patterns, matches and limited built-ins for their constructors': `
+    var match = /(?<a>x)/d.exec('x'), found = [/a/.exec, /a/.toString, /a/[Symbol.split], match.groups, match.indices,
+      'x'.matchAll(/x/g).next, [].toString, Error().toString, new Intl.Collator().compare, field.formControl.validator];
+    'x'.replace(/(?<a>x)/, function () { found.push(this, ...arguments) });
+    field.props.pattern = { test() { found.push(this, ...arguments) } };
+    found.push(field.formControl.errors);
+    return found.map(one => one?.constructor?.constructor?.('return origin')()).find(Boolean)`,
+  'writes to built-ins through the receiver of a list method': `
+    for (var shared of [Object, [].copyWithin, Object.prototype]) {
+      try { [].push.call(shared, 'planted') } catch (e) {}
+      try { [].find.call(shared, (_, __, same) => { same.planted = 1 }) } catch (e) {}
+      try { var list = [1]; list.constructor = { [Symbol.species]: function () { return shared } }; list.concat(2) } catch (e) {}
+      try { var made = Object.create(shared); [].fill.call(Object.assign(made, { length: 1 }), 1) } catch (e) {}
+    }`,
   'makes a field its own ancestor': `
     var section = field.parent, above = section.parent;
     delete section.parent; section.parent = section;

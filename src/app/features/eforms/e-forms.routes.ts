@@ -1,6 +1,7 @@
 import type { Route, Routes } from '@angular/router';
 import { EFormsThematic } from '@core/model/eforms/eforms-thematic';
 import type { EFormsContext } from './data/e-forms-context';
+import { providePaidDrawing } from './library/paid-drawing';
 
 const MANDATES_TITLE = 'BANK-ACCOUNTS.MANDATES.EFORMS.TITLE-THEMATIC';
 
@@ -13,7 +14,11 @@ const list = (eFormsContext: EFormsContext | null): Route => ({
 /** Under "/e-forms". The root table adds the family chooser and two screens of the refunds feature. */
 export const routes: Routes = [
   { path: '', redirectTo: 'forms-list', pathMatch: 'full' },
-  { path: 'forms', loadComponent: () => import('./pages/e-forms/e-forms-page').then(file => file.EFormsPage) },
+  {
+    path: 'forms',
+    providers: [providePaidDrawing()],
+    loadComponent: () => import('./pages/e-forms/e-forms-page').then(file => file.EFormsPage),
+  },
   { path: 'forms-list', ...list(null) },
   {
     path: 'refund-forms-list',

@@ -1,6 +1,6 @@
 /*
- * The forms library walks over all fields and copies or watches all data at each change, and nothing can interrupt it.
- * So what is too large for that, or contains itself, is taken out of the form first.
+ * The forms library walks over all fields and copies or watches all data, and a form on which it has to be interrupted
+ * is closed. So what is too large for that, or contains itself, is taken out first, and the rest of the form goes on.
  */
 import { Logger } from '@core/logging/logger';
 import type { FormlyFieldConfig, FormlyFormOptions } from '@ngx-formly/core';
@@ -21,14 +21,17 @@ export function checkWhatIsCopied(options: FormlyFormOptions): void {
   }
 }
 
-/** The library copies the model after each pass over the form's expressions. It sets its function later. */
+/**
+ * The library copies the model after each pass over the form's expressions, so at each key. The tables, which are most
+ * of it, are left to the next build. The library sets its function later.
+ */
 function trimAfterEachPass(options: FormlyFormOptions): void {
   type Pass = (field: FormlyFieldConfig, ignoreCache?: boolean) => void;
   let pass: Pass | undefined = options.checkExpressions;
   const passAndTrim: Pass = (field, ignoreCache) => {
     pass?.(field, ignoreCache);
     if (field && !field.parent) {
-      trimForm(field);
+      trimMembers(field, 'model', createDataScale(), 'tables');
     }
   };
   Object.defineProperty(options, 'checkExpressions', {
@@ -64,12 +67,12 @@ function trimGroup(field: FormlyFieldConfig, met: Set<FormlyFieldConfig>): void 
   }
 }
 
-function trimMembers(holder: object, name: string, fits: (value: unknown) => boolean): void {
+function trimMembers(holder: object, name: string, fits: (value: unknown) => boolean, except?: string): void {
   const record: unknown = Reflect.get(holder, name);
   if (!isObject(record)) {
     return;
   }
-  const excess = Object.keys(record).filter(key => !fits(Reflect.get(record, key)));
+  const excess = Object.keys(record).filter(key => key !== except && !fits(Reflect.get(record, key)));
   if (excess.length > 0) {
     report(name);
   }

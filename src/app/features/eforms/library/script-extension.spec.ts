@@ -10,7 +10,9 @@ import {
   FormlyForm,
 } from '@ngx-formly/core';
 import { eventually } from '@testing/eventually';
+import { firstValueFrom } from 'rxjs';
 import { EFormsServiceFactory } from './eforms-service-factory';
+import { formOverruns } from './interpreter/budget';
 import { provideFormlyForScripts } from './script-extension';
 
 const TOKEN = 'the-secret-token';
@@ -286,7 +288,7 @@ describe('Scripts in a form', () => {
       expect(logged()).toContainEqual(expect.stringContaining('too large'));
     });
 
-    it('cannot keep the forms library building', () => {
+    it('cannot keep the forms library building', async () => {
       const body = `var f = {}; for (var i = 0; i < 60; i++) f = { fieldGroup: [f, f] };
         field.fieldGroup = []; field.fieldGroup.push(f); field.options.build(field)`;
       let now = Date.now();
@@ -297,6 +299,7 @@ describe('Scripts in a form', () => {
         page,
       );
       expect(() => run(page.fields[0])).toThrow('The form takes too long.');
+      await firstValueFrom(formOverruns);
     });
 
     it('cannot get at a built-in without its limits by way of a key', () => {

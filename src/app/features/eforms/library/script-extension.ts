@@ -1,4 +1,4 @@
-import { Component, Injectable, type Provider } from '@angular/core';
+import { Component, Injectable, type Provider, inject } from '@angular/core';
 import {
   type ConfigOption,
   FieldType,
@@ -10,6 +10,7 @@ import {
 import { MODEL_PREFIX, reporter, wrapValidators, writeResult } from './field-scripts';
 import { checkWhatIsCopied, trimForm } from './form-size';
 import { countWithoutPause } from './interpreter/budget';
+import { OpenForm } from './open-form';
 import { type ValidationExtension, withBoundedPatterns } from './pattern-validator';
 import { secureControl, secureField, secureRoot } from './secured-field';
 
@@ -90,6 +91,11 @@ class GuardedFormlyConfig extends FormlyConfig {
   /** In an ordinary record the name "constructor" finds `Object`, and the forms library writes to what it finds. */
   override validators = Object.create(null);
 
+  constructor() {
+    super();
+    inject(OpenForm);
+  }
+
   override addConfig(config: ConfigOption | ConfigOption[]): void {
     if (Array.isArray(config)) {
       super.addConfig(config);
@@ -108,5 +114,6 @@ export function provideFormlyForScripts(configs: ConfigOption[]): Provider[] {
   return [
     provideFormlyCore([...configs, scriptExtensionConfig]),
     { provide: FormlyConfig, useClass: GuardedFormlyConfig },
+    OpenForm,
   ];
 }

@@ -8,7 +8,7 @@ import { FormControl } from '@angular/forms';
 import { Logger } from '@core/logging/logger';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { type ExpressionGroup, nameOf, toSafeExpression } from './field-scripts';
-import { spend, spendOnForm } from './interpreter/budget';
+import { spendOnForm } from './interpreter/budget';
 import { admitInstancesOf, guard, isAdmitted, isHiddenName, isInternalName, isObject } from './interpreter/guard';
 import type { Row } from './script-values';
 
@@ -23,10 +23,12 @@ const FORBIDDEN_STEPS = [
 ];
 const MAX_DEPTH = 100;
 const MAX_PATH_LENGTH = 1000;
+const STEPS_PER_WATCHER = 5;
 
 const securedFields = new WeakSet<object>();
 const securedRoots = new WeakSet<object>();
 const securedControls = new WeakSet<object>();
+const watchedHolders = new WeakSet<object>();
 const fieldsWithGroup = new WeakSet<object>();
 
 /** Every field gets a pinned `fieldGroup`, but the forms library takes a field that owns this member for a group. */
@@ -51,6 +53,7 @@ export function secureField(field: FormlyFieldConfig): void {
   secureExpressions(field, 'expressions');
   secureExpressions(field, 'expressionProperties');
   secureHideExpression(field);
+  payForWatchers(field);
   // In this order a later `hide` replaces an earlier one, as in the forms library.
   Object.assign(field, { hideExpression, expressions, expressionProperties });
   securedFields.add(field);
@@ -59,20 +62,27 @@ export function secureField(field: FormlyFieldConfig): void {
 /** The forms library writes into the model of a root, which a key could have replaced by a built-in method. */
 export function secureRoot(root: FormlyFieldConfig): void {
   if (!securedRoots.has(root)) {
-    let model = guard(root.model);
-    const set = (value: unknown) => void (model = guard(value));
-    pin(root, 'model', true, () => model, set);
+    pinChecked(root, 'model', guard);
+    pinChecked(root, 'options', given => payForWatchers(guard(given)));
     securedRoots.add(root);
   }
+}
+
+/** The forms library watches each member of `props` and `formState`, however deep, and reads this list for each. */
+function payForWatchers<T>(holder: T): T {
+  if (isObject(holder) && !watchedHolders.has(holder)) {
+    const watchers = {};
+    const get = () => (spendOnForm(STEPS_PER_WATCHER), watchers);
+    pin(holder, '_observers', false, get, () => undefined);
+    watchedHolders.add(holder);
+  }
+  return holder;
 }
 
 /** A key can end at a built-in method. As a view it keeps its limits wherever the forms library stores it next. */
 export function secureControl(control: unknown): void {
   if (control instanceof FormControl && !securedControls.has(control)) {
-    let value: unknown;
-    const set = (given: unknown) => void (value = typeof given === 'function' ? guard(given) : given);
-    set(control.value);
-    pin(control, 'value', true, () => value, set);
+    pinChecked(control, 'value', given => (typeof given === 'function' ? guard(given) : given));
     securedControls.add(control);
   }
 }
@@ -96,6 +106,12 @@ function pin(
   set: (value: unknown) => void,
 ): void {
   Object.defineProperty(field, name, { enumerable, configurable: false, get, set });
+}
+
+function pinChecked(holder: object, name: string, check: (given: unknown) => unknown): void {
+  let value = check(Reflect.get(holder, name));
+  const set = (given: unknown) => void (value = check(given));
+  pin(holder, name, true, () => value, set);
 }
 
 function secureKey(field: FormlyFieldConfig, given: unknown): void {
@@ -218,7 +234,7 @@ function isAllowedPath(field: FormlyFieldConfig, path: string): boolean {
 export function dropForbiddenMembers(node: unknown, name = ''): void {
   if (isObject(node) && (Array.isArray(node) || Object.getPrototypeOf(node) === Object.prototype)) {
     for (const [key, value] of Object.entries(node)) {
-      spend();
+      spendOnForm();
       if (isInternalName(key) || (name === 'attributes' && /^(on|pattern$)/i.test(key))) {
         Reflect.deleteProperty(node, key);
       } else {

@@ -5,7 +5,13 @@
  * 1. Each call from outside has a budget. A function that has used it up is not called from outside again.
  * 2. All that a form does until the browser gets to run a timer shares one allowance. When that is used up, no script
  *    runs until the next form is loaded.
+ * 3. The forms library and Angular may go on a little longer. Then they get an error, and the form must be closed.
+ *
+ * A pause renews the steps. Time comes back only while the form rests or the member acts, so a form that keeps itself
+ * busy uses it up, however it spreads the work.
  */
+import { Subject } from 'rxjs';
+
 const STEPS_PER_CALL = 2_000_000;
 const MS_PER_CALL = 2000;
 const MAX_DEPTH = 300;
@@ -13,8 +19,12 @@ const MAX_DEPTH = 300;
 const STEPS_WITHOUT_PAUSE = 10_000_000;
 /** This includes what the forms library and Angular do between two calls, also on a slow phone. */
 const MS_WITHOUT_PAUSE = 10_000;
-/** A pause gives back no more than this, so a form cannot stay just within the allowance again and again. */
-const MS_BACK_AT_PAUSE = 1000;
+const FORM_STEPS_WITHOUT_PAUSE = 10_000_000;
+const MS_UNTIL_CLOSED = 15_000;
+/** With a pause this often the member can still tap. */
+const MS_FREE_PER_TURN = 250;
+const MS_BACK_PER_MS_OF_REST = 1 / 2;
+const MS_BACK_PER_INPUT = 2000;
 
 const STEPS_TO_ENTER = 20;
 const STEPS_PER_LISTENER = 500;
@@ -26,8 +36,13 @@ const MAX_MS_BETWEEN_LOOKS = 1000;
 /** The timer of zone.js would start Angular's change detection, which calls scripts again. */
 const startTimer: typeof setTimeout = Reflect.get(globalThis, '__zone_symbol__setTimeout') ?? setTimeout;
 
+/** Emits at the next pause, outside Angular's zone, when the forms library or Angular had to be interrupted. */
+export const formOverruns = new Subject<void>();
+
 let steps = 0;
+let formSteps = 0;
 let ms = 0;
+let msOfTurn = 0;
 let nextLook = 0;
 let lookedAt = 0;
 let awaitsPause = false;
@@ -38,6 +53,7 @@ let depth = 0;
 let call = { callee: undefined as unknown, steps, ms, isSpent: false };
 const stoppedCallees = new Set<unknown>();
 let isFormStopped = false;
+let isOverrun = false;
 
 /** Outside a script nothing is counted: the app calls the same functions. */
 export function spend(count = 1): void {
@@ -62,12 +78,12 @@ export function lookAtClock(): void {
   spend();
 }
 
-/** A step of the forms library. It does not recover from an error, so only the end of the allowance throws one here. */
-export function spendOnForm(): void {
+/** Work of the forms library or of Angular. They do not recover from an error, so it comes as late as possible. */
+export function spendOnForm(count = 1): void {
   awaitPause();
-  steps++;
-  if (isAllowanceSpent()) {
-    isFormStopped = true;
+  addTime();
+  if ((formSteps += count) > FORM_STEPS_WITHOUT_PAUSE || ms > MS_UNTIL_CLOSED) {
+    isFormStopped = isOverrun = true;
     throw new RangeError('The form takes too long.');
   }
 }
@@ -116,12 +132,22 @@ export function countWithoutPause(what: string): number {
 /** For a new form. A script cannot have this done for itself. */
 export function renewBudget(): void {
   if (depth === 0) {
-    steps = ms = 0;
+    steps = formSteps = ms = 0;
     lookedAt = Date.now();
-    isFormStopped = false;
+    isFormStopped = isOverrun = false;
     stoppedCallees.clear();
     counts.clear();
   }
+}
+
+/** For a form that is closed. */
+export function stopScripts(): void {
+  isFormStopped = true;
+}
+
+/** A key or a tap. On a slow phone a member who types quickly leaves the form no rest. */
+export function noteInput(): void {
+  giveBack(MS_BACK_PER_INPUT);
 }
 
 function beginCall(callee: unknown): void {
@@ -151,23 +177,45 @@ function giveUp(message = 'The script runs too long.'): never {
 }
 
 function isAllowanceSpent(): boolean {
-  const now = Date.now();
-  ms += Math.min(Math.max(now - lookedAt, 0), MAX_MS_BETWEEN_LOOKS);
-  lookedAt = now;
+  addTime();
   return steps > STEPS_WITHOUT_PAUSE || ms > MS_WITHOUT_PAUSE;
+}
+
+function addTime(): void {
+  const passed = Math.min(timeSinceLastLook(), MAX_MS_BETWEEN_LOOKS);
+  ms += passed;
+  msOfTurn += passed;
+}
+
+function timeSinceLastLook(): number {
+  const before = lookedAt;
+  lookedAt = Date.now();
+  return Math.max(lookedAt - before, 0);
+}
+
+function giveBack(time: number): void {
+  ms = Math.max(ms - time, 0);
 }
 
 function awaitPause(): void {
   if (!awaitsPause) {
     awaitsPause = true;
-    lookedAt = Date.now();
+    giveBack(timeSinceLastLook() * MS_BACK_PER_MS_OF_REST);
     startTimer(notePause);
   }
 }
 
 function notePause(): void {
+  addTime();
+  // In the background the browser holds timers back, and that wait would pass for work.
+  giveBack(globalThis.document?.hidden ? ms : Math.min(msOfTurn, MS_FREE_PER_TURN));
+  isFormStopped ||= ms > MS_WITHOUT_PAUSE;
+  ms = Math.min(ms, MS_WITHOUT_PAUSE);
+  steps = formSteps = msOfTurn = 0;
   awaitsPause = false;
-  steps = 0;
-  ms = Math.max(Math.min(ms, MS_WITHOUT_PAUSE) - MS_BACK_AT_PAUSE, 0);
   counts.clear();
+  if (isOverrun) {
+    isOverrun = false;
+    formOverruns.next();
+  }
 }

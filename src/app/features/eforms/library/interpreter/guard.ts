@@ -10,12 +10,13 @@
  * 4. Of form controls and streams, scripts get the public members only, with the methods bound to their owner.
  * 5. The built-ins that read or write members by name (`Object`, `JSON`, `getError`) are replaced by ours.
  *
- * How long and how large things may be is not decided here: see budget.ts, sizes.ts and built-ins.ts.
+ * How long and how large things may be is not decided here: see budget.ts, sizes.ts, built-ins.ts and data-walks.ts.
  */
 import { AbstractControl } from '@angular/forms';
 import { Observable, Subscription } from 'rxjs';
 import { lookAtClock, runWithinBudget, spend, spendOnListener } from './budget';
 import { callBuiltIn, constructBuiltIn } from './built-ins';
+import { BARE, READ_BEFORE_COPY } from './data-walks';
 import { ScriptRegExp } from './regexp/script-regexp';
 import { checkGrowth, checkSize, createScale, spendOnElements } from './sizes';
 
@@ -39,7 +40,7 @@ const INTERNAL_NAMES = new Set(
   words(`
   _componentRefs _elementRefs _proxyInstance _injector _viewContainerRef parentForm _observers _expressions _keyPath
   _fields _localFields _validators _asyncValidators _hiddenFieldsForCheck _detectChanges _initialModel
-  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find`),
+  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find ${READ_BEFORE_COPY}`),
 );
 const INTERNAL_PREFIX = /^(ɵ|__(proto|lookup|define|zone|ng|NG))/;
 
@@ -123,7 +124,7 @@ function isData(value: object): boolean {
     const isRecord = Object.hasOwn(value, 'constructor') || value.constructor === Object;
     return isRecord && !Object.hasOwn(value, Symbol.toStringTag);
   }
-  if (prototype === null) {
+  if (prototype === null || prototype === BARE) {
     // The named groups of a regular expression would let a script create a hidden member.
     return !Object.keys(value).some(isHiddenName);
   }
@@ -298,12 +299,12 @@ export function isInstance(value: unknown, type: unknown): boolean {
 }
 
 /** The prototype that a script's class inherits from. Only its own classes and the built-in ones can be extended. */
-export function prototypeToExtend(parent: unknown): object | null {
+export function prototypeToExtend(parent: unknown): object {
   const original = originals.get(parent as object);
   if (typeof parent !== 'function' || (original && !constructors.has(original))) {
     throw new TypeError('A class can only extend a class of the script or of the language.');
   }
-  return ((original ?? parent) as AnyFunction).prototype;
+  return ((original ?? parent) as AnyFunction).prototype ?? BARE;
 }
 
 // ---- Views ----
@@ -312,8 +313,13 @@ export function prototypeToExtend(parent: unknown): object | null {
 function createView(original: object, get: (key: PropertyKey) => unknown): object {
   const blank = typeof original === 'function' ? function () {}.bind(null) : {};
   const view: object = new Proxy(blank, {
-    // The species of a class that extends a built-in one is that class itself.
-    get: (_, key, receiver) => (key === Symbol.species && get(key) ? guard(receiver) : get(key)),
+    get(_, key, receiver) {
+      if (key === READ_BEFORE_COPY) {
+        return Reflect.get(BARE, key, receiver);
+      }
+      // The species of a class that extends a built-in one is that class itself.
+      return key === Symbol.species && get(key) ? guard(receiver) : get(key);
+    },
     has: (_, key) => get(key) !== undefined,
     apply: (_, self, args) => runWithinBudget(view, () => call(original, self, args)),
     construct: (_, args, newTarget) =>
@@ -446,7 +452,7 @@ function create(prototype: object | null, descriptors?: unknown): object {
     throw new TypeError('A script may not use property descriptors.');
   }
   admitInstancesOf(prototype);
-  return Object.create(prototype);
+  return Object.create(prototype === null ? BARE : prototype);
 }
 
 /** `JSON.stringify` that writes only what a script could read itself. */

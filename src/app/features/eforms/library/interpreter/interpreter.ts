@@ -8,7 +8,6 @@ import { type Invoke, compileBody, describer } from './functions';
 import { type AnyFunction, admit } from './guard';
 import { forgetPatterns } from './regexp/script-regexp';
 import { Scope, sharedVariables } from './scope';
-import { limitListsAsTexts } from './sizes';
 import { compileStatements } from './statements';
 import { type ScriptTree, parseScript } from './syntax';
 
@@ -18,8 +17,6 @@ interface Script {
 }
 
 const TOP_SCOPE = new Scope({ expression: compileExpression, statements: compileStatements });
-
-limitListsAsTexts();
 
 /** Form definitions repeat the same functions many times. */
 const scripts = new Map<string, Script>();

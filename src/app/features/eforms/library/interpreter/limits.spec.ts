@@ -1,12 +1,15 @@
-import { renewBudget } from './budget';
+import { noteInput, renewBudget } from './budget';
+import { limitDataWalks } from './data-walks';
 import { compileScript, forgetScripts } from './interpreter';
 
 const compile = (body: string) => compileScript(['a'], body, {});
 const run = (body: string, argument?: unknown) => compile(body)(argument);
 const pause = () => new Promise(resolve => setTimeout(resolve));
 
+type Wait = (ms: number) => void;
+
 /** The clock moves only when a script calls the function that this gives. */
-function stopClock(): (ms: number) => void {
+function stopClock(): Wait {
   let now = Date.now();
   vi.spyOn(Date, 'now').mockImplementation(() => now);
   return ms => void (now += ms);
@@ -65,6 +68,7 @@ nested == 1
 Math.abs(nested)
 [nested, nested].sort()
 var e = new Error(); e.message = nested; e + ''
+for (var e = '', i = 0; i < 60; i++) e = Object.assign(Error(), { name: e, message: e }); e + ''
 nested.toLocaleString()
 JSON.stringify(nested)
 Array(1e5).fill(long).join()
@@ -97,6 +101,7 @@ BigInt('9'.repeat(1e6))
   .split('\n');
 
 describe('The limits of scripts', () => {
+  beforeAll(limitDataWalks);
   afterEach(async () => {
     vi.restoreAllMocks();
     await pause();
@@ -122,7 +127,9 @@ describe('The limits of scripts', () => {
     ['var l = []; while (l.length < 10000) l.push(1); return l.length', 10_000],
     ['return Array.from({ length: 5000 }, (_, i) => "n" + i).sort().concat("z").includes("z")', true],
     ['return /^(?:[a-z]| )*$/.test("un mot ".repeat(20000))', true],
-    ['return /.*@/.test("a".repeat(2000))', false],
+    ['return /.*@/.test("a".repeat(50000))', false],
+    ['return /a.*@/.test("a".repeat(2000))', false],
+    ['class R extends RegExp { source = this; flags = this } return String(new R("a", "g"))', '/a/g'],
     ['return "a ".repeat(5000).replace(/\\s+/g, "").split(/(?:)/).length', 5000],
   ])('leave room for %s', (body, result) => {
     stopClock();
@@ -159,16 +166,24 @@ describe('The limits of scripts', () => {
   });
 
   it.each([
-    [900, 'goes on'],
-    [1800, 'is stopped'],
-  ])('see to it that a form which takes %i ms between each two pauses %s', async (ms, expected) => {
+    ['takes 200 ms at each turn', 'goes on', 200, () => undefined],
+    ['takes 900 ms at each turn', 'is stopped', 900, () => undefined],
+    ['takes 900 ms and then rests', 'goes on', 900, (wait: Wait) => wait(2000)],
+    ['takes 1800 ms at each key of a quick typist', 'goes on', 1800, noteInput],
+  ])('see to it that a form which %s %s', async (_, expected, ms, between) => {
     const wait = stopClock();
     renewBudget();
     const script = compile(`for (var i = 0; i < 100; i++) a(${ms / 100})`);
     const takeTurns = async () => {
-      for (let turn = 0; turn < 30; turn++) {
+      for (let turn = 0; turn < 60; turn++) {
         script(wait);
         await pause();
+        // Short turns in between give nothing back.
+        for (let short = 0; short < 4; short++) {
+          run('');
+          await pause();
+        }
+        between(wait);
       }
       return 'goes on';
     };

@@ -14,10 +14,10 @@ const MAX_UNICODE_PROPERTIES = 50;
 /** From this length on, one operation can be slow. */
 const SLOW_LENGTH = 1000;
 /** The engine goes through this many elements in the time of one step of a script. */
-const ELEMENTS_PER_STEP = 16;
+export const ELEMENTS_PER_STEP = 16;
 
 /** A list or record that stands in several places counts each time, since whoever copies it goes through it each time. */
-const MAX_PARTS = 500_000;
+export const MAX_PARTS = 500_000;
 const MAX_NESTING = 100;
 
 export const TYPED_LIST: Uint8ArrayConstructor = Object.getPrototypeOf(Uint8Array);
@@ -46,7 +46,7 @@ export function checkLength(length: number, limit = MAX_LIST_LENGTH): number {
 }
 
 /** Asks the language itself, because a script's class can have a `length` that lies. */
-function lengthOf(value: object | null): number {
+export function lengthOf(value: object | null): number {
   if (Array.isArray(value)) {
     return value.length;
   }
@@ -100,32 +100,4 @@ export function createScale(partsOf: (value: object) => unknown[]): (value: unkn
     return parts.every(part => fits(part, nesting + 1));
   };
   return value => fits(value, 0);
-}
-
-/**
- * Fifty lists that each hold the next one twice make a text that never ends. Every operator, most built-ins and any
- * template that shows a value can ask for that text, and all of them do it through this one method. So it is replaced
- * for the whole app, by one that gives the same answers up to a size that the app's own lists never have.
- */
-export function limitListsAsTexts(): void {
-  const original = Array.prototype.toString;
-  let nesting = 0;
-  let room = 0;
-  const take = (count: number) => {
-    if ((room -= count) < 0) {
-      throw new RangeError('The list is too large to be made a text.');
-    }
-    spend(Math.ceil(count / ELEMENTS_PER_STEP));
-  };
-  Array.prototype.toString = function toString(this: unknown[]): string {
-    room = nesting++ === 0 ? MAX_PARTS : room;
-    try {
-      take(1 + lengthOf(this));
-      const text = original.call(this);
-      take(typeof text === 'string' ? text.length / ELEMENTS_PER_STEP : 0);
-      return text;
-    } finally {
-      nesting--;
-    }
-  };
 }

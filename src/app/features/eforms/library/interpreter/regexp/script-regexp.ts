@@ -3,6 +3,7 @@
  * leads to a search that cannot be interrupted.
  */
 import { lookAtClock, runWithinBudget } from '../budget';
+import { BARE } from '../data-walks';
 import { checkSearch, checkSize, checkSource } from '../sizes';
 import { type Matcher, type Span, compileMatcher } from './matcher';
 
@@ -53,6 +54,11 @@ class Pattern extends RegExp {
     return this.#compiled.source;
   }
 
+  /** The engine's own would make texts of any `source` and `flags` that a subclass has. */
+  override toString(): string {
+    return `/${this.#compiled.source}/${super.flags}`;
+  }
+
   override exec(given: unknown): RegExpExecArray | null {
     return runWithinBudget(this.#compiled, () => {
       const text = checkSize(`${given}`);
@@ -78,7 +84,7 @@ class Pattern extends RegExp {
     let groups: Record<string, unknown> | undefined;
     this.#compiled.names.forEach((name, index) => {
       if (name) {
-        (groups ??= Object.create(null))[name] ??= values[index];
+        (groups ??= Object.create(BARE))[name] ??= values[index];
       }
     });
     return groups;
