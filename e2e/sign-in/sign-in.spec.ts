@@ -79,6 +79,16 @@ test.describe('Signing in on a phone', () => {
 });
 
 test.describe('Signing in with a password', () => {
+  test('the browser’s back button on home does not sign the member off', async ({ page }) => {
+    await page.goto('/local/telemetry');
+    await signInWithPassword(page);
+    await expect(page).toHaveURL(/\/home$/);
+    await page.goBack();
+    await expect(page).toHaveURL(/\/local\/telemetry$/);
+    await page.goForward();
+    await expect(page.getByRole('button', { name: /^Ma famille et moi/ })).toBeVisible();
+  });
+
   test('opens the home page in a browser', async ({ page, world }) => {
     await signInWithPassword(page);
     await expect(page).toHaveURL(/\/home$/);

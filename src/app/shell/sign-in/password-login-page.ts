@@ -180,10 +180,11 @@ export class PasswordLoginPage extends BasePage {
     this.form[isLoading ? 'disable' : 'enable']({ emitEvent: false });
   }
 
+  /** Home takes this page's place in the browser's history: going back to a sign-in page forgets the member. */
   private openNextPage(): Promise<unknown> {
     return this.mobileDataService.checkIfWeAreOnARealDevice()
       ? this.navigateForward('/create-pin-code')
-      : this.navigateRoot('/home');
+      : this.navigateRoot('/home', { replaceUrl: true });
   }
 }
 

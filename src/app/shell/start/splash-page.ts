@@ -76,7 +76,7 @@ export class SplashPage extends BasePage implements AfterViewInit {
         await this.startRouteService.redirectToUnlockOrItsMeLoginPage();
       } else {
         Logger.log('SplashPage - redirectToFirstPageToDisplay - Affichage de la PasswordLoginPage');
-        await this.navigateRoot('/password-login');
+        await this.navigateRoot('/password-login', { replaceUrl: true });
       }
     } catch (failure) {
       Logger.failure('SplashPage - redirectToFirstPageToDisplay - catchError => ', failure);
