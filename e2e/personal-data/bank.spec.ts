@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { JEAN, ODETTE, PAUL, SOPHIE } from '../../local/national-numbers';
 import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
@@ -32,6 +33,28 @@ test('a foreign IBAN brings the BIC field, and the change takes effect tomorrow'
     { bankaccount: { iban, bic: 'AGRIFRPA' } },
     { bankaccount: { iban, bic: 'AGRIFRPP' } },
   ]);
+});
+
+test('a form whose code arrives late does not open over the page that the member went back to', async ({
+  page,
+  world,
+}) => {
+  await openRoute(page, world, '/personal-data/details');
+  await button(page, 'Comptes de remboursement').click();
+  await expect(button(page, 'BE68')).toBeVisible();
+  const held: Route[] = [];
+  await page.route('**/*.js', route => held.push(route));
+  await button(page, 'BE68').click();
+  await expect.poll(() => held.length).toBeGreaterThan(0);
+  await page.goBack();
+  await expect(button(page, 'Comptes de remboursement')).toBeVisible();
+
+  // Removing the route lets the held requests through. Importing the same files waits until the app has them.
+  const files = held.map(route => route.request().url());
+  await page.unrouteAll();
+  await page.evaluate(`Promise.all(${JSON.stringify(files)}.map(file => import(file))).then(() => undefined)`);
+  await expectReadable(page, 'Comptes de remboursement');
+  await expectNoModal(page);
 });
 
 test('Sophie opens her open mandate, not the closed one, and her pending request', async ({ page, world }) => {

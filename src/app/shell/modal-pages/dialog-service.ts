@@ -72,8 +72,8 @@ export class DialogService {
 
   private async waitForAnswer(loadStep: () => Promise<ModalStep>): DialogAnswer {
     try {
-      const step = await loadStep();
-      return await this.multiModalBaseService.openStepAndWait(step, isRecordWith<ButtonActionData>('action'));
+      const step = await this.multiModalBaseService.unlessPageChanges(loadStep());
+      return step && (await this.multiModalBaseService.openStepAndWait(step, isRecordWith<ButtonActionData>('action')));
     } catch (failure) {
       Logger.failure('DialogService - waitForAnswer() - err', failure);
       return undefined;

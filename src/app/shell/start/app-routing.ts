@@ -51,7 +51,7 @@ export class AppRouting {
     this.opening = address;
     try {
       // A refused route has not loaded its screen yet.
-      const component = route.component ?? (await loadScreen(route));
+      const component = route.component ?? (await this.multiModalBaseService.unlessPageChanges(loadScreen(route)));
       if (component) {
         const data = { ...route.data, ...route.params, ...route.queryParams };
         await this.multiModalBaseService.openModalStep({ component, componentProps: { data } });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { RouterEvent } from '@angular/router';
+import { Router, RouterEvent } from '@angular/router';
 import { ModalController } from '@ionic/angular/standalone';
 import { Subject, filter, firstValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -41,6 +41,7 @@ export class MultiModalBaseService {
   private readonly modalController = inject(ModalController);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly privateModalBaseService = inject(PrivateModalBaseService);
+  private readonly router = inject(Router);
 
   private queue: Promise<unknown> = Promise.resolve();
   private lastContainer?: HTMLIonModalElement;
@@ -68,6 +69,16 @@ export class MultiModalBaseService {
     }
     this.screensOpenedOnTap.add(step.component);
     return this.openStepAndWait(step, isExpected).finally(() => this.screensOpenedOnTap.delete(step.component));
+  }
+
+  /**
+   * Waits for a step's code to download. Gives nothing if the page has changed meanwhile: that would have closed the
+   * step, which must not open over the next page.
+   */
+  async unlessPageChanges<T>(loading: Promise<T>): Promise<T | undefined> {
+    const navigation = this.router.lastSuccessfulNavigation();
+    const loaded = await loading;
+    return navigation === this.router.lastSuccessfulNavigation() ? loaded : undefined;
   }
 
   /** Gives the container that shows the step, or none when it could not be opened. Never fails. */

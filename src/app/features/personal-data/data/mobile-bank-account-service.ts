@@ -60,11 +60,15 @@ export class MobileBankAccountService {
 
   /** Resolves once the form is closed. */
   async openModifyBankAccountModalPage(): Promise<void> {
-    const { ModifyBankAccountPage } = await import('../pages/personal-data/modify-bank-account-page');
-    await this.multiModalBaseService.openStepAndWait(
-      { component: ModifyBankAccountPage },
-      value => value === undefined,
+    const file = await this.multiModalBaseService.unlessPageChanges(
+      import('../pages/personal-data/modify-bank-account-page'),
     );
+    if (file) {
+      await this.multiModalBaseService.openStepAndWait(
+        { component: file.ModifyBankAccountPage },
+        value => value === undefined,
+      );
+    }
   }
 
   showModifyBankAccountContactVeloraModal(): Promise<void> {

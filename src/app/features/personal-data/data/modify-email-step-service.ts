@@ -8,7 +8,12 @@ export class ModifyEmailStepService {
 
   /** Ends when the step has left the screen. The step gives no answer: read the member again after it. */
   async open(): Promise<void> {
-    const { ModifyEmailPage } = await import('../pages/personal-data/modify-email-page');
-    await this.multiModalBaseService.openStepAndWait({ component: ModifyEmailPage }, value => value === undefined);
+    const file = await this.multiModalBaseService.unlessPageChanges(import('../pages/personal-data/modify-email-page'));
+    if (file) {
+      await this.multiModalBaseService.openStepAndWait(
+        { component: file.ModifyEmailPage },
+        value => value === undefined,
+      );
+    }
   }
 }
