@@ -279,7 +279,6 @@ describe('Scripts in a form', () => {
       `${growing('field.defaultValue')}; field.key = 'ef.new'`,
       `${growing('this.model.x')}; Object.freeze(this.model)`,
       `${ENDLESS} field.expressions['props.label'] = () => endless`,
-      'this.model.list = []; field.key = "list.4000000000"; field.formControl.setValue(1)',
       'var f = {}; for (var i = 0; i < 60; i++) f = { fieldGroup: [f, f] }; this.fields.push(f)',
       'var f = { fieldGroup: [] }; f.fieldGroup.push(f, f); this.fields.push(f)',
     ])('lose what the forms library would never get through: %s', body => {
@@ -310,6 +309,21 @@ describe('Scripts in a form', () => {
       const { page } = attack(body);
       expect(page.loot).toBe('function');
       expect(Reflect.get(page.model, 'r').exec).not.toBe(String.prototype.search);
+    });
+
+    it.each([
+      ['ef.list.4000000000', 0],
+      ['ef.list[4000000000]', 0],
+      ['ef.list.length', 0],
+      ['ef.list.2', 3],
+      // A national number is too large to be a position.
+      ['ef.list.85031500293', 0],
+    ])('cannot make a list endless by way of the key %s', (key, length) => {
+      const { page } = show([input(key, { hooks: { onInit: script('field', 'field.formControl.setValue(4e9)') } })], {
+        list: [],
+      });
+      expect((page.model.ef['list'] as unknown[]).length).toBe(length);
+      expect(logged().some((line: string) => line.includes('is ignored'))).toBe(!/\.(2|85031500293)$/.test(key));
     });
 
     it('cannot renew their own budget', () => {

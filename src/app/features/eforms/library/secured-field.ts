@@ -10,6 +10,7 @@ import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { type ExpressionGroup, nameOf, toSafeExpression } from './field-scripts';
 import { spendOnForm } from './interpreter/budget';
 import { admitInstancesOf, guard, isAdmitted, isHiddenName, isInternalName, isObject } from './interpreter/guard';
+import { canOvergrowList } from './interpreter/sizes';
 import type { Row } from './script-values';
 
 /** Besides the hidden names and those of `Object.prototype`. */
@@ -216,7 +217,7 @@ function isAllowedPath(field: FormlyFieldConfig, path: string): boolean {
   // In a key, the forms library first turns "a[b]c" into "a.bc".
   const steps = `${path}.${path.replace(/\[(\w+)\]/g, '.$1')}`.split(/[.,[\]'"|]/);
   const forbidden = steps.find(
-    step => isHiddenName(step) || step in Object.prototype || FORBIDDEN_STEPS.includes(step),
+    step => isHiddenName(step) || step in Object.prototype || FORBIDDEN_STEPS.includes(step) || canOvergrowList(step),
   );
   if (forbidden) {
     Logger.error(

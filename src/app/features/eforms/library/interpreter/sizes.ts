@@ -5,6 +5,8 @@ import { lookAtClock, spend, spendOnOperand } from './budget';
 
 const MAX_TEXT_LENGTH = 1_000_000;
 const MAX_LIST_LENGTH = 100_000;
+/** From here on a number is a name, and no longer a position in a list. */
+const END_OF_POSITIONS = 2 ** 32 - 1;
 export const MAX_BITS = 1024n;
 const MAX_BIG_INTEGER = 1n << MAX_BITS;
 /** Looking for one thing in another can take the product of their lengths. */
@@ -78,11 +80,17 @@ export function checkGrowth(target: object, key: PropertyKey, value: unknown): u
   if (key === 'length') {
     return checkLength(Number(value));
   }
-  // From here on a number is a name, and no longer a position.
-  if (Number(key) < 2 ** 32 - 1) {
+  if (Number(key) < END_OF_POSITIONS) {
     checkLength(Number(key));
   }
   return value;
+}
+
+/** The same for the writes of the forms library, of which only the path can be checked. */
+export function canOvergrowList(step: string): boolean {
+  return (
+    step === 'length' || (/^[1-9]\d*$/.test(step) && Number(step) > MAX_LIST_LENGTH && Number(step) < END_OF_POSITIONS)
+  );
 }
 
 /** Gives a test of whether a value can be copied in good time, together with all that were tested before it. */
