@@ -6,6 +6,7 @@ import { type Dto, mapEach, textsOf } from '@core/model/readers';
 import type { Channel } from '@core/model/sign-in/channel';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { WarningMapper } from '@core/model/warning/warning-mapper';
+import { compact } from '@core/rules/split-in-groups';
 
 /** Every screen waits for its answer, so a slow database must not hold up the app for longer than this. */
 const READ_LIMIT = 3000;
@@ -160,7 +161,7 @@ function hasDatesInOrder({ startWarning, startMaintenance, endMaintenance }: Mai
 }
 
 function comparable(platform: string): string {
-  return platform.replace(/\s/g, '').toUpperCase();
+  return compact(platform).toUpperCase();
 }
 
 function emptyOnFailure(question: string): OperatorFunction<MaintenanceWarning[], MaintenanceWarning[]> {

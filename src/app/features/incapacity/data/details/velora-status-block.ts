@@ -4,7 +4,7 @@ import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 import type { MemberData } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
-import { titleCase } from '@core/rules/title-case';
+import { fullName } from '@core/rules/full-name';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import type { RowIndemnityData } from '../../components/row-indemnity-data';
 import { pastPaymentLabel, paymentLabel } from '../indemnity-payment';
@@ -52,7 +52,7 @@ function getPastRefunds(
   user: MemberData | null,
   translateService: TranslateService,
 ): PastRefundRow[] {
-  const name = user?.firstName && user.lastName ? titleCase(`${user.firstName} ${user.lastName}`) : null;
+  const name = user?.firstName && user.lastName ? fullName(user) : null;
   return file.refunds.map(payment => ({
     text: pastPaymentLabel(translateService, payment),
     description: DateUtils.toNumericDate(payment.refundDate),
