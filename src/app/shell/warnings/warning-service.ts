@@ -125,7 +125,7 @@ export class WarningService {
 
   isPlatformAffected(document: Dto, platform?: Channel): boolean {
     const platforms = textsOf(document['platforms']);
-    return !platform || platforms.length === 0 || platforms.some(name => comparable(name) === comparable(platform));
+    return !platform || platforms.length === 0 || platforms.some(name => compact(name) === compact(platform));
   }
 
   checkIfWarningsAreScheduled(warnings: MaintenanceWarning[]): MaintenanceWarning[] {
@@ -158,10 +158,6 @@ function onlyActive(warnings: MaintenanceWarning[]): MaintenanceWarning[] {
 /** Every comparison with a missing date is false, so a warning without dates is never active. */
 function hasDatesInOrder({ startWarning, startMaintenance, endMaintenance }: MaintenanceWarning): boolean {
   return startWarning <= startMaintenance && startMaintenance < endMaintenance;
-}
-
-function comparable(platform: string): string {
-  return compact(platform).toUpperCase();
 }
 
 function emptyOnFailure(question: string): OperatorFunction<MaintenanceWarning[], MaintenanceWarning[]> {
