@@ -1,7 +1,7 @@
 // The project's commands. This file needs nothing but Node itself: each command first installs what is missing.
 import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, lstatSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { delimiter, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -89,13 +89,31 @@ function checkNode() {
   }
 }
 
-/** npm keeps a copy of the lock file in node_modules. If that copy is older, the packages are out of date. */
+const readPackages = file => JSON.parse(readFileSync(join(root, file), 'utf8')).packages;
+
+/** npm notes in node_modules what it has installed there, which may lack optional packages for other systems. */
+function hasPackages() {
+  if (!existsSync(join(root, 'node_modules/.package-lock.json'))) {
+    return false;
+  }
+  const installed = readPackages('node_modules/.package-lock.json');
+  return Object.entries(readPackages('package-lock.json')).every(
+    ([path, { version, optional }]) => path === '' || (installed[path] ? installed[path].version === version : optional),
+  );
+}
+
 function bringPackages() {
-  const installed = join(root, 'node_modules/.package-lock.json');
-  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(join(root, 'package-lock.json')).mtimeMs) {
+  if (hasPackages()) {
     return;
   }
-  console.log('The packages are missing or older than package-lock.json: installing them.');
+  // npm would empty the folder behind a link, and with it the other checkouts that use it.
+  if (lstatSync(join(root, 'node_modules'), { throwIfNoEntry: false })?.isSymbolicLink()) {
+    console.error(
+      'node_modules is a link, and its packages differ from package-lock.json. Run "npm ci" where they are, or remove the link.',
+    );
+    process.exit(1);
+  }
+  console.log('The packages are missing or differ from package-lock.json: installing them.');
   if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) {
     console.error('The packages could not be installed. Is the npm registry reachable? Then try again: npm ci');
     process.exit(1);
