@@ -5,7 +5,7 @@ import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { recordedEvents, releaseAndWait } from '../support/outgoing';
 import type { Phone } from '../support/phone';
-import { expectNoModal } from '../support/screen';
+import { expectNoModal, swipeBack } from '../support/screen';
 import { signIn, storedOn, typePin } from '../support/sign-in';
 import {
   ALL_FORMS,
@@ -31,14 +31,6 @@ const NOT_TAKEN = 'Une erreur est survenue à la création du document';
 const SENT = 'Demande de remboursement envoyée';
 const answer = (page: Page, name: string) =>
   page.locator('ion-modal').getByRole('button', { name, exact: true }).click();
-
-/** Drags the page from its left edge to the right one. */
-async function swipeBack(page: Page): Promise<void> {
-  await page.mouse.move(5, 400);
-  await page.mouse.down();
-  await page.mouse.move(380, 400, { steps: 15 });
-  await page.mouse.up();
-}
 
 async function openOsteopathyFromHome(page: Page): Promise<void> {
   await page.locator('app-home').getByText('Demande de remboursement', { exact: true }).click();

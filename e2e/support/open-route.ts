@@ -37,7 +37,7 @@ export async function openRoute(
   }
   // A phone keeps its tokens in the key store only.
   const tokens = phone ? {} : { accessToken: { data: token }, refreshToken: { data: '' } };
-  await fillSessionStorage(page, { 'current-user': { ...user, ...tokens }, 'selected-member': member });
+  await fillSessionStorage(page, { 'current-user': { ...user, ...tokens }, 'selected-member': member.userId });
   if (!phone) {
     await page.goto(route);
     return;

@@ -43,3 +43,11 @@ export async function expectRoute(page: Page, route: string, content: RegExp = /
 export async function expectNoModal(page: Page): Promise<void> {
   await expect(modal(page)).toHaveCount(0);
 }
+
+/** Drags the page from its left edge to the right one. */
+export async function swipeBack(page: Page): Promise<void> {
+  await page.mouse.move(5, 400);
+  await page.mouse.down();
+  await page.mouse.move(380, 400, { steps: 15 });
+  await page.mouse.up();
+}

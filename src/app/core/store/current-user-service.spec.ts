@@ -29,9 +29,9 @@ describe('CurrentUserService', () => {
     const OLD = { email: 'old@example.be', phone: '022345678' };
     const NEW = { email: 'new@example.be', phone: undefined };
 
-    it('keeps the newest tokens when the selected member is an older copy of the user', () => {
+    it('keeps the tokens of the user', () => {
       const service = load();
-      service.setSelectedMember({ ...ANNE, ...OLD });
+      service.setSelectedMember(ANNE);
       service.setUser({ ...ANNE, ...OLD, accessToken: { data: 'newer' } });
       service.applyMemberInfo(ANNE.userId, NEW);
       expect(service.getUser()).toEqual({ ...ANNE, ...NEW, accessToken: { data: 'newer' } });
@@ -39,16 +39,18 @@ describe('CurrentUserService', () => {
     });
 
     it.each([
-      ['changes a selected dependant and not the user', LEA, LEA, ANNE, { ...LEA, ...NEW }],
-      ['does not select a dependant whose answer comes late', ANNE, LEA, ANNE, ANNE],
-      ['does not select the user when their answer comes late', LEA, ANNE, { ...ANNE, ...NEW }, LEA],
-      ['selects the member when nobody is selected', null, LEA, ANNE, { ...LEA, ...NEW }],
-    ])('%s', (_, selected, answered, expectedUser, expectedSelection) => {
+      ['changes a selected dependant and not the user', LEA, LEA, LEA],
+      ['does not select a dependant whose answer comes late', ANNE, LEA, ANNE],
+      ['does not select the user when their answer comes late', LEA, ANNE, LEA],
+      ['selects the member when nobody is selected', null, LEA, LEA],
+    ])('%s', (_, selected, answered, expectedSelection) => {
       const service = load();
       service.setUser(ANNE);
       service.setSelectedMember(selected);
       service.applyMemberInfo(answered.userId, NEW);
-      expect([service.getUser(), service.getSelectedMember()]).toEqual([expectedUser, expectedSelection]);
+      const changed = { ANNE: answered === ANNE ? NEW : {}, LEA: answered === LEA ? NEW : {} };
+      expect(service.getUser()).toEqual({ ...ANNE, ...changed.ANNE, dependentMembers: [{ ...LEA, ...changed.LEA }] });
+      expect(service.getSelectedMember()).toBe(service.getMemberByNiss(expectedSelection.userId));
     });
 
     it('stores nothing after the sign-off', () => {

@@ -15,14 +15,16 @@ export class CurrentUserService {
   private readonly user = this.memberState.value<CurrentUser>('current-user', {
     toStored: user => this.withoutTokensOnDevice(user),
   });
-  /** This is often the signed-in user's own record, tokens included. */
-  private readonly selectedMember = this.memberState.value<MemberData>('selected-member', {
-    toStored: member => this.withoutTokensOnDevice(member),
-  });
+  /** Only the number is kept, so that going back to an earlier page never brings back an older record. */
+  private readonly selectedNiss = this.memberState.value<string>('selected-member', { isSubject: true });
   private readonly lifeEvents = this.memberState.value<LifeEvent[]>('life-events');
-  private readonly lifeEvent = this.memberState.value<LifeEvent>('life-event');
-  private readonly urgentCommunication = this.memberState.value<UrgentCommunicationContent>('urgent-communication');
-  private readonly newCommunication = this.memberState.value<NewCommunicationContent>('new-communication');
+  private readonly lifeEvent = this.memberState.value<LifeEvent>('life-event', { isSubject: true });
+  private readonly urgentCommunication = this.memberState.value<UrgentCommunicationContent>('urgent-communication', {
+    isSubject: true,
+  });
+  private readonly newCommunication = this.memberState.value<NewCommunicationContent>('new-communication', {
+    isSubject: true,
+  });
 
   getUser(): CurrentUser | null {
     return this.user.get();
@@ -35,32 +37,37 @@ export class CurrentUserService {
     }
   }
 
+  /** The record of the user or of one of their dependants: the same one that `getUser` gives. */
   getSelectedMember(): MemberData | null {
-    return this.selectedMember.get();
+    return this.getMemberByNiss(this.selectedNiss.get() ?? '') ?? null;
   }
 
   /** Only `resetValues` can clear the selection. */
-  setSelectedMember(member: MemberData | null | undefined): void {
+  setSelectedMember(member: Pick<MemberData, 'userId'> | null | undefined): void {
     if (member) {
-      this.selectedMember.set(member);
+      this.selectedNiss.set(member.userId);
     }
   }
 
   /**
-   * Lays what was just read or changed over the user and over the selected member, where they are the member of `niss`.
-   * So a late answer never selects another member. With nobody selected, this member of the family becomes the selection.
+   * Lays what was just read or changed over the record of this member of the family. A late answer never selects another
+   * member, but with nobody selected, this one becomes the selection.
    *
    * Every field that `info` names is overwritten, also with undefined. Pass single fields or the whole answer of
    * `getAllMemberInformation`, never that of `getPersonalMemberInformation`, whose `dependentMembers` is empty.
    */
   applyMemberInfo(niss: string, info: Partial<MemberData>): void {
     const user = this.getUser();
-    const selected = this.getSelectedMember() ?? this.getMemberByNiss(niss);
     if (user?.userId === niss) {
       this.setUser({ ...user, ...info });
+    } else if (user) {
+      const dependentMembers = user.dependentMembers.map(member =>
+        member.userId === niss ? { ...member, ...info } : member,
+      );
+      this.setUser({ ...user, dependentMembers });
     }
-    if (selected?.userId === niss) {
-      this.setSelectedMember({ ...selected, ...info });
+    if (!this.getSelectedMember()) {
+      this.setSelectedMember(this.getMemberByNiss(niss));
     }
   }
 
@@ -98,7 +105,7 @@ export class CurrentUserService {
 
   /** The new communication stays; a sign-off empties it with the rest of `MemberState`. */
   resetValues(): void {
-    [this.user, this.selectedMember, this.lifeEvents, this.lifeEvent, this.urgentCommunication].forEach(value =>
+    [this.user, this.selectedNiss, this.lifeEvents, this.lifeEvent, this.urgentCommunication].forEach(value =>
       value.clear(),
     );
   }

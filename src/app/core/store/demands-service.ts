@@ -31,9 +31,10 @@ export interface FormCrmData {
 @Injectable({ providedIn: 'root' })
 export class DemandsService {
   private readonly addressSelectionData = inject(MemberState).value<AddressSelectionData>('addressSelectionData', {
+    isSubject: true,
     toStored: order => ({ ...order, selectedMembers: order.selectedMembers?.map(withoutTokens) }),
   });
-  private readonly formCrmData = inject(MemberState).value<FormCrmData>('formCrmData');
+  private readonly formCrmData = inject(MemberState).value<FormCrmData>('formCrmData', { isSubject: true });
 
   setAddressSelectionData(data: AddressSelectionData): void {
     this.addressSelectionData.set(data);

@@ -11,13 +11,21 @@ import { JsonDateParser } from '../rules/json-date-parser';
  *
  * Each value is kept in memory and in the session storage, so that it survives a reload in a browser. State that does
  * not belong to a member, such as a link that waits for the sign-in, is kept elsewhere.
+ *
+ * `{ isSubject: true }` marks a value that says what a page is about, such as the selected member or the refund to show.
+ * Set it at the tap that opens the page. From then on `PageSubjects` keeps it for that page.
  */
 @Injectable({ providedIn: 'root' })
 export class MemberState {
-  private readonly values = new Map<string, MirroredValue<unknown>>();
+  private readonly values = new Map<string, MemberValue<unknown>>();
   private readonly cleaners: (() => void)[] = [];
   private readonly sessionEnds = new Subject<void>();
   private session = 0;
+
+  /** The values that say what a page is about, for `PageSubjects`. */
+  readonly subjects: MemberValue<unknown>[] = [];
+  /** Emits a subject each time a service reads it. */
+  readonly subjectReads = new Subject<MemberValue<unknown>>();
 
   /** For requests whose answer is stored: `takeUntil(this.memberState.sessionEnd)` drops one that comes too late. */
   readonly sessionEnd = this.sessionEnds.asObservable();
@@ -29,17 +37,17 @@ export class MemberState {
 
   /** Returns the value stored under `key`. Two calls with the same key return the same object. */
   value<T>(key: string, options: MirrorOptions<T> = {}): MemberValue<T> {
-    const known = this.values.get(key) ?? new MirroredValue<T>(key, options);
-    this.values.set(key, known as MirroredValue<unknown>);
-    return known as MirroredValue<T>;
+    const known = this.values.get(key) ?? this.observe(new MirroredValue<T>(key, options), options);
+    this.values.set(key, known as MemberValue<unknown>);
+    return known as MemberValue<T>;
   }
 
   /** A value that is never written to the session storage, so a reload loses it. Each call makes a new one. */
-  inMemory<T>(): MemberValue<T> {
+  inMemory<T>(options: ValueOptions = {}): MemberValue<T> {
     let current: T | null = null;
     const clear = () => void (current = null);
     this.onClear(clear);
-    return { get: () => current, set: value => void (current = value ?? null), clear };
+    return this.observe({ get: () => current, set: value => void (current = value ?? null), clear }, options);
   }
 
   /** For state that is not a plain value, such as an active subscription. */
@@ -62,6 +70,22 @@ export class MemberState {
     this.cleaners.forEach(cleaner => cleaner());
     sessionStorage.clear();
   }
+
+  private observe<T>(value: MemberValue<T>, { isSubject }: ValueOptions): MemberValue<T> {
+    if (!isSubject) {
+      return value;
+    }
+    const subject = value as MemberValue<unknown>;
+    this.subjects.push(subject);
+    return {
+      get: () => {
+        this.subjectReads.next(subject);
+        return value.get();
+      },
+      set: changed => value.set(changed),
+      clear: () => value.clear(),
+    };
+  }
 }
 
 /** A value that is null again after the sign-off. */
@@ -71,7 +95,12 @@ export interface MemberValue<T> {
   clear(): void;
 }
 
-export interface MirrorOptions<T> {
+export interface ValueOptions {
+  /** Whether this is something that a page is about. */
+  isSubject?: boolean;
+}
+
+export interface MirrorOptions<T> extends ValueOptions {
   /** Gives the form of the value that may be written to the session storage, for example without its secrets. */
   toStored?: (value: T) => unknown;
 }

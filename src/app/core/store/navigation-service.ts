@@ -9,8 +9,8 @@ import { StorageService } from './storage-service';
 @Injectable({ providedIn: 'root' })
 export class NavigationService {
   private readonly storageService = inject(StorageService);
-  private readonly flowName = inject(MemberState).value<FlowName>('flow-name');
-  private readonly isFromSummarizedDatasPage = inject(MemberState).inMemory<boolean>();
+  private readonly flowName = inject(MemberState).value<FlowName>('flow-name', { isSubject: true });
+  private readonly isFromSummarizedDatasPage = inject(MemberState).inMemory<boolean>({ isSubject: true });
 
   setFlowName(name: FlowName | undefined): void {
     this.flowName.set(name ?? null);

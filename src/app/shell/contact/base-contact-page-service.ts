@@ -45,7 +45,7 @@ export class BaseContactPageService {
   private readonly router = inject(Router);
   private readonly translateService = inject(TranslateService);
 
-  private readonly contactPageParams = inject(MemberState).inMemory<ContactPageParams>();
+  private readonly contactPageParams = inject(MemberState).inMemory<ContactPageParams>({ isSubject: true });
   private areParamsSetWhileLocked = false;
 
   setContactPageParams(params: ContactPageParams): void {

@@ -27,6 +27,7 @@ import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { AppService } from './app-service';
 import { type LoadOptions, type PageRequest, PageRequests, type SubmitOptions } from './page-requests';
+import { PageSubjects } from './page-subjects';
 
 /**
  * The base of every screen and modal page but the warnings page. A new screen records its page name, then asks whether a
@@ -64,6 +65,8 @@ export abstract class BasePage {
   readonly #navController = inject(NavController);
   readonly #outlet = inject(IonRouterOutlet, { optional: true });
   readonly #requests = new PageRequests();
+  readonly #pageSubjects = inject(PageSubjects);
+  readonly #visit = this.#pageSubjects.current;
   /** For a modal step, this is the path of the page under the modal. */
   readonly #path = pathOf(this.router.url);
 
@@ -75,7 +78,7 @@ export abstract class BasePage {
       void this.#checkWarningsByPage(page);
     } else {
       // The fields of the page that extends this one exist only after this constructor.
-      queueMicrotask(() => this.init());
+      queueMicrotask(() => this.#begin());
     }
   }
 
@@ -89,7 +92,7 @@ export abstract class BasePage {
    * modal is still on screen; a modal step is only while it is the top step of an open modal.
    */
   get isOnScreen(): boolean {
-    if (this.#destroyRef.destroyed || pathOf(destinationOf(this.router)) !== this.#path) {
+    if (this.#destroyRef.destroyed || this.#visit.isReplaced || pathOf(destinationOf(this.router)) !== this.#path) {
       return false;
     }
     // `isShown` is no guide for a routed page: Ionic announces the leave of a swipe back even if it is then given up.
@@ -209,8 +212,18 @@ export abstract class BasePage {
     if (warning) {
       this.#leaveForWarning(warning);
     } else {
-      this.init();
+      this.#begin();
     }
+  }
+
+  /** Another page may have covered this one meanwhile. What `init` chooses is what this page is about. */
+  #begin(): void {
+    this.#pageSubjects.runFor(this.#visit, () => {
+      this.init();
+      if (!this.isModalStep) {
+        this.#pageSubjects.keep(this.#visit);
+      }
+    });
   }
 
   /** A late answer must not pull away a member who has moved on: it acts when they come back to this screen. */

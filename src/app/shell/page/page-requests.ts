@@ -16,6 +16,7 @@ import {
 import { Logger } from '@core/logging/logger';
 import { MemberState } from '@core/store/member-state';
 import { LateWrites, type Receipt } from './late-writes';
+import { PageSubjects } from './page-subjects';
 
 export type PageRequest<T> = Observable<T> | Promise<T>;
 
@@ -45,6 +46,8 @@ export class PageRequests {
   private readonly destroyRef = inject(DestroyRef);
   private readonly lateWrites = inject(LateWrites);
   private readonly memberState = inject(MemberState);
+  private readonly pageSubjects = inject(PageSubjects);
+  private readonly visit = this.pageSubjects.current;
   private readonly droppedLoads = new Subject<string>();
   private readonly runningLoads = new Set<string>();
 
@@ -57,10 +60,10 @@ export class PageRequests {
     setLoading?.(true);
     from(request)
       .pipe(
-        concatMap(async answer => next?.(answer)),
+        concatMap(async answer => this.pageSubjects.runFor(this.visit, () => next?.(answer))),
         catchError(failure => {
           Logger.failure(label, failure);
-          return logFailureOf(label, () => error?.(failure));
+          return logFailureOf(label, () => this.pageSubjects.runFor(this.visit, () => error?.(failure)));
         }),
         takeUntil(this.droppedLoads.pipe(filter(dropped => dropped === label))),
         takeUntil(this.memberState.sessionEnd),
@@ -98,7 +101,10 @@ export class PageRequests {
     const { label, setLoading, next, error, receipt } = options;
     const session = this.memberState.sessionNumber;
     const handle = (handler: () => unknown) =>
-      logFailureOf(label, () => session === this.memberState.sessionNumber && handler());
+      logFailureOf(
+        label,
+        () => session === this.memberState.sessionNumber && this.pageSubjects.runFor(this.visit, handler),
+      );
 
     return defer(() => {
       setLoading?.(true);

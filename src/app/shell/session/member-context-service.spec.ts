@@ -7,8 +7,8 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberContextService } from './member-context-service';
 
 describe('MemberContextService', () => {
-  const user = { userId: '1', firstName: 'ANNE-SOPHIE' } as CurrentUser;
   const child = { userId: '2', firstName: 'LÉA' } as MemberData;
+  const user = { userId: '1', firstName: 'ANNE-SOPHIE', dependentMembers: [child] } as unknown as CurrentUser;
 
   function setUp(selected: MemberData | null) {
     const navigateRoot = vi.fn();
@@ -23,7 +23,7 @@ describe('MemberContextService', () => {
 
   it.each([
     ['a dependant', child, { member: child, isSelf: false, firstName: 'Léa' }],
-    ['a copy of the user', { ...user }, { member: user, isSelf: true, firstName: 'Anne-Sophie' }],
+    ['the user', user, { member: user, isSelf: true, firstName: 'Anne-Sophie' }],
   ])('describes %s who is selected', (_, selected, expected) => {
     const { service, navigateRoot } = setUp(selected);
     expect(service.requireMember('Page - init()')).toEqual({ user, ...expected });

@@ -1,4 +1,4 @@
-import { Component, inject, viewChild } from '@angular/core';
+import { type AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { IonApp, IonRouterOutlet, IonSpinner, Platform } from '@ionic/angular/standalone';
 import { environment } from '@core/config/environment';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -21,6 +21,7 @@ import { MobileUserService } from '../session/mobile-user-service';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 import { AppRouting } from './app-routing';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
+import { PageSubjects } from '../page/page-subjects';
 import { ThemeService } from '../page/theme-service';
 
 /** This back-button priority is higher than that of every Ionic handler. */
@@ -68,7 +69,7 @@ const BACK_BUTTON_PRIORITY = 9999;
     }
   `,
 })
-export class AppComponent {
+export class AppComponent implements AfterViewInit {
   protected readonly lockState = inject(LockState);
   protected readonly mobileDataService = inject(MobileDataService);
   private readonly platform = inject(Platform);
@@ -86,13 +87,18 @@ export class AppComponent {
   private readonly mobileUserService = inject(MobileUserService);
   private readonly mobileWarningService = inject(MobileWarningService);
   private readonly themeService = inject(ThemeService);
-  private readonly routerOutlet = viewChild(IonRouterOutlet);
+  private readonly pageSubjects = inject(PageSubjects);
+  private readonly routerOutlet = viewChild.required(IonRouterOutlet);
 
   constructor() {
     inject(AppRouting).listen();
     inject(OverlayLock).listen();
     this.hidePagesLeftByLock();
     void this.initializeApp();
+  }
+
+  ngAfterViewInit(): void {
+    this.pageSubjects.follow(this.routerOutlet());
   }
 
   private async initializeApp(): Promise<void> {
@@ -127,10 +133,7 @@ export class AppComponent {
   /** Going back by a swipe would leave a screen that is still sending something. */
   private holdSwipeBackWhileLoading(): void {
     this.communicationService.getToggleLoadingSpinner().subscribe(isLoading => {
-      const outlet = this.routerOutlet();
-      if (outlet) {
-        outlet.swipeGesture = !isLoading;
-      }
+      this.routerOutlet().swipeGesture = !isLoading;
     });
   }
 
@@ -148,7 +151,7 @@ export class AppComponent {
         processNextHandler();
       } else if (this.multiModalBaseService.getIsModalContainerOpened()) {
         this.multiModalBaseService.goBack();
-      } else if (this.routerOutlet()?.canGoBack()) {
+      } else if (this.routerOutlet().canGoBack()) {
         processNextHandler();
       } else {
         void this.nativeApp.exit();

@@ -87,7 +87,8 @@ describe('document orders', () => {
     [DocumentOrderType.SNCBCErtificate, 'kelo-sncb', 'Kelo - Attestation SNCB'],
   ])('ask the desk for the %s of the selected member', async (documentTag, stickerRequestTag, title) => {
     const currentUserService = TestBed.inject(CurrentUserService);
-    currentUserService.setSelectedMember(member({ userId: LEA, firstName: 'Léa', lastName: "D'<b>" }));
+    currentUserService.applyMemberInfo(LEA, { lastName: "D'<b>" });
+    currentUserService.setSelectedMember(currentUserService.getMemberByNiss(LEA));
     await firstValueFrom(TestBed.inject(DocumentOrderService).send({ documentTag }, currentUserService.getUser()!));
     const description = `Nom: D'&lt;b&gt;<br/>Prénom: Léa<br/>Numéro de registre national: ${LEA}`;
     expect(await gateway.requests(/web-requests/)).toMatchObject([

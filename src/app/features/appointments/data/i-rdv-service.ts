@@ -25,7 +25,7 @@ const BOOKED_IN_APP = { contactType: 1, origins: 3 };
 export class IRdvService {
   private readonly http = inject(HttpClient);
   private readonly constantsService = inject(ConstantsService);
-  private readonly draft = inject(MemberState).value<IrdvBookingDraft>('irdv');
+  private readonly draft = inject(MemberState).value<IrdvBookingDraft>('irdv', { isSubject: true });
 
   readonly getNiss = this.getter('niss');
   readonly setNiss = this.setter('niss');

@@ -24,8 +24,10 @@ const ASSIGNMENT_TYPE_STORAGE_KEY = 'assignment_Type-storage-key';
 export class IcasService {
   private readonly http = inject(HttpClient);
   private readonly constantsService = inject(ConstantsService);
-  private readonly agency = inject(MemberState).value<IcasAgency>(AGENCY_STORAGE_KEY);
-  private readonly assignmentType = inject(MemberState).value<AgencyType>(ASSIGNMENT_TYPE_STORAGE_KEY);
+  private readonly agency = inject(MemberState).value<IcasAgency>(AGENCY_STORAGE_KEY, { isSubject: true });
+  private readonly assignmentType = inject(MemberState).value<AgencyType>(ASSIGNMENT_TYPE_STORAGE_KEY, {
+    isSubject: true,
+  });
 
   getAssignmentTypes(id?: number): Observable<AssignmentType[]> {
     return this.get(['v1', 'icas', 'assignment-types'], { id }).pipe(

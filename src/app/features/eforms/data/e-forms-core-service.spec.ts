@@ -25,7 +25,9 @@ describe('EFormsCoreService', () => {
   beforeEach(async () => {
     await gateway.connect();
     service = TestBed.inject(EFormsCoreService);
-    TestBed.inject(CurrentUserService).setSelectedMember({ userId: '85031500293' } as CurrentUser);
+    const user = { userId: '85031500293' } as CurrentUser;
+    TestBed.inject(CurrentUserService).setUser(user);
+    TestBed.inject(CurrentUserService).setSelectedMember(user);
   });
 
   it.each<[string, () => Observable<unknown>, unknown?]>([

@@ -36,8 +36,8 @@ export class EFormsCoreService {
   private readonly firebaseService = inject(FirebaseService);
   private readonly memberState = inject(MemberState);
 
-  private readonly currentForm = this.memberState.inMemory<CurrentForm>();
-  private readonly selectedBenefit = this.memberState.inMemory<NotRefundableBenefit>();
+  private readonly currentForm = this.memberState.inMemory<CurrentForm>({ isSubject: true });
+  private readonly selectedBenefit = this.memberState.inMemory<NotRefundableBenefit>({ isSubject: true });
   private readonly currentSectionId = this.memberState.inMemory<string>();
   private readonly useSections = this.memberState.inMemory<boolean>();
 

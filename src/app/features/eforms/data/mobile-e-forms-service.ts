@@ -22,8 +22,8 @@ const LIST_ROUTES = new Map<string | undefined, string>([
 export class MobileEFormsService {
   private readonly translateService = inject(TranslateService);
   private readonly translateStore = inject(TranslateStore);
-  private readonly context = inject(MemberState).inMemory<EFormsContext>();
-  private readonly nextForms = inject(MemberState).inMemory<ChildDocumentToComplete[]>();
+  private readonly context = inject(MemberState).inMemory<EFormsContext>({ isSubject: true });
+  private readonly nextForms = inject(MemberState).inMemory<ChildDocumentToComplete[]>({ isSubject: true });
 
   /** The form page emits true after it has saved or deleted a draft, so that the list under it reloads. */
   readonly modalEFormsLeaveSubscription = new Subject<boolean>();

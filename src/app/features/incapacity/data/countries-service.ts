@@ -26,10 +26,12 @@ export class CountriesService {
   private readonly http = inject(HttpClient);
   private readonly constantsService = inject(ConstantsService);
   private readonly memberState = inject(MemberState);
-  private readonly selectedCountry = this.memberState.value<Country>(SELECTED_COUNTRY_KEY);
-  private readonly isIndemnityFlow = this.memberState.value<boolean>(IS_INDEMNITY_FLOW_KEY);
-  private readonly period = this.memberState.value<StayPeriod>(PERIOD_KEY);
-  private readonly bypassCountryDetails = this.memberState.value<boolean>(BYPASS_COUNTRY_DETAILS_KEY);
+  private readonly selectedCountry = this.memberState.value<Country>(SELECTED_COUNTRY_KEY, { isSubject: true });
+  private readonly isIndemnityFlow = this.memberState.value<boolean>(IS_INDEMNITY_FLOW_KEY, { isSubject: true });
+  private readonly period = this.memberState.value<StayPeriod>(PERIOD_KEY, { isSubject: true });
+  private readonly bypassCountryDetails = this.memberState.value<boolean>(BYPASS_COUNTRY_DETAILS_KEY, {
+    isSubject: true,
+  });
 
   /** An answer without its list fails: only an empty list means that there is no country. */
   getCountries(): Observable<Country[]> {

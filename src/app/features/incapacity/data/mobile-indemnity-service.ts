@@ -19,9 +19,9 @@ export class MobileIndemnityService {
   private readonly navController = inject(NavController);
   private readonly translateService = inject(TranslateService);
 
-  private readonly certificateId = inject(MemberState).inMemory<number>();
-  private readonly indemnityDetails = inject(MemberState).inMemory<IndemnityDetails>();
-  private readonly indemnitiesDetails = inject(MemberState).inMemory<IndemnityDetails[]>();
+  private readonly certificateId = inject(MemberState).inMemory<number>({ isSubject: true });
+  private readonly indemnityDetails = inject(MemberState).inMemory<IndemnityDetails>({ isSubject: true });
+  private readonly indemnitiesDetails = inject(MemberState).inMemory<IndemnityDetails[]>({ isSubject: true });
 
   getCertificateId(): number | null {
     return this.certificateId.get();

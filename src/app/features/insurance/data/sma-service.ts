@@ -66,11 +66,12 @@ export class SMAService {
   private readonly firebaseService = inject(FirebaseService);
   private readonly memberState = inject(MemberState);
 
-  private readonly details = this.memberState.value<SmaInsuranceDetails>('sma-service-datas');
+  private readonly details = this.memberState.value<SmaInsuranceDetails>('sma-service-datas', { isSubject: true });
   /** Not kept over a reload: the member may have paid meanwhile. */
-  private readonly financialStatement = this.memberState.inMemory<FinancialStatement>();
+  private readonly financialStatement = this.memberState.inMemory<FinancialStatement>({ isSubject: true });
   private readonly declaration = this.memberState.value<SmaHospitalisationDeclaration>(
     'sma-hospitalisation-declaration',
+    { isSubject: true },
   );
 
   // Each read of the gateway gives an absent value when the answer has no body.

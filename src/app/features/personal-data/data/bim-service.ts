@@ -32,7 +32,7 @@ export class BimService {
   private readonly constantsService = inject(ConstantsService);
   private readonly pdfBusinessService = inject(PdfBusinessService);
 
-  private readonly bim = inject(MemberState).value<BimStatus>(BIM_SESSION_STORAGE_KEY);
+  private readonly bim = inject(MemberState).value<BimStatus>(BIM_SESSION_STORAGE_KEY, { isSubject: true });
 
   getActualBimData(niss: string): Observable<BimStatus> {
     return this.readStatus(niss, 'hasBim');

@@ -39,7 +39,7 @@ export class DmgService {
   private readonly constantsService = inject(ConstantsService);
   private readonly firebaseService = inject(FirebaseService);
 
-  private readonly status = inject(MemberState).value<DmgStatus>(SESSION_STORAGE_KEY);
+  private readonly status = inject(MemberState).value<DmgStatus>(SESSION_STORAGE_KEY, { isSubject: true });
 
   getAllDmgAdvantages(federation: number | null | undefined): Observable<DmgAdvantage[]> {
     return this.firebaseService.getCollectionOncePerRun(federation === 323 ? COLLECTION_NAME_323 : COLLECTION_NAME);

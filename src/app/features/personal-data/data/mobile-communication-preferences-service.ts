@@ -15,7 +15,7 @@ export class MobileCommunicationPreferencesService {
   private readonly memberState = inject(MemberState);
   private readonly preferencesService = inject(PreferencesService);
 
-  private readonly category = this.memberState.inMemory<PreferenceCategory>();
+  private readonly category = this.memberState.inMemory<PreferenceCategory>({ isSubject: true });
   /** Resolves when the last change has ended, however it ended. */
   private readonly lastChange = this.memberState.inMemory<Promise<unknown>>();
 

@@ -5,7 +5,7 @@ import { MemberState } from '@core/store/member-state';
 /** Hands the ISI+ card from its page to the page of its codes. */
 @Injectable({ providedIn: 'root' })
 export class MobileIsiService {
-  private readonly isiCard = inject(MemberState).inMemory<IsiCard>();
+  private readonly isiCard = inject(MemberState).inMemory<IsiCard>({ isSubject: true });
 
   getIsiCard(): IsiCard | null {
     return this.isiCard.get();

@@ -16,8 +16,8 @@ export class MobileMafService {
   private readonly mafService = inject(MafService);
   private readonly memberContextService = inject(MemberContextService);
 
-  private readonly mafDetails = inject(MemberState).value<MafDetails>('MAF_DETAILS');
-  private readonly mafPerson = inject(MemberState).value<MafPerson>('MAF_PERSON');
+  private readonly mafDetails = inject(MemberState).value<MafDetails>('MAF_DETAILS', { isSubject: true });
+  private readonly mafPerson = inject(MemberState).value<MafPerson>('MAF_PERSON', { isSubject: true });
 
   /** Picks the member out of an answer and stores both, unless another member has been selected meanwhile. */
   keepYear(answer: MafDetails, selectedYear: number, niss: string): MafYear {

@@ -32,7 +32,7 @@ export class MobilePhoneService {
   private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
   private readonly phoneBusinessService = inject(PhoneBusinessService);
 
-  private readonly isMobile = inject(MemberState).inMemory<boolean>();
+  private readonly isMobile = inject(MemberState).inMemory<boolean>({ isSubject: true });
 
   /** Whether the phone page edits the mobile number or the fixed one. */
   getIsMobile(): boolean {

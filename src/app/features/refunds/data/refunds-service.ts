@@ -88,14 +88,21 @@ export class RefundsService {
   private readonly cachingService = inject(CachingService);
   private readonly constantsService = inject(ConstantsService);
   private readonly memberState = inject(MemberState);
-  private readonly refundDetails = this.memberState.value<RefundDetailsNavigationData>('refund-detail-navigation');
-  private readonly sinisterDetails =
-    this.memberState.value<SinisterDetailsNavigationData>('sinister-detail-navigation');
-  private readonly myMutDetails = this.memberState.value<MyMutDetailsNavigationData>('my-mut-details-navigation');
+  private readonly refundDetails = this.memberState.value<RefundDetailsNavigationData>('refund-detail-navigation', {
+    isSubject: true,
+  });
+  private readonly sinisterDetails = this.memberState.value<SinisterDetailsNavigationData>(
+    'sinister-detail-navigation',
+    { isSubject: true },
+  );
+  private readonly myMutDetails = this.memberState.value<MyMutDetailsNavigationData>('my-mut-details-navigation', {
+    isSubject: true,
+  });
   private readonly myMutExtraDetails = this.memberState.value<MyMutExtraDetailsNavigationData>(
     'my-mut-extra-details-navigation',
+    { isSubject: true },
   );
-  private readonly refundsListType = this.memberState.value<RefundsTab>('refunds-list');
+  private readonly refundsListType = this.memberState.value<RefundsTab>('refunds-list', { isSubject: true });
   private readonly storedRefunds = new Subject<RefundDetailsNavigationData>();
   private readonly storedSinisters = new Subject<SinisterDetailsNavigationData>();
 

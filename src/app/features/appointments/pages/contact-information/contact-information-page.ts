@@ -17,7 +17,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
@@ -78,7 +77,6 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
 
   constructor() {
     super('contact-information');
-    keepMember(this);
     takeBackButton(
       this,
       () => this.isFromSummary,

@@ -14,7 +14,6 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import { ContentTextTemplateComponent } from '@ui/templates/content-text/content-text-template-component';
@@ -77,7 +76,6 @@ export class AddressSelectionPage extends BasePage {
 
   constructor() {
     super('demands/address-selection');
-    keepMember(this);
   }
 
   override init(): void {

@@ -13,7 +13,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import type { SystemFormData } from '@ui/templates/system-form/system-form-data';
 import { SystemFormTemplateComponent } from '@ui/templates/system-form/system-form-template-component';
 import { DOCUMENT_KINDS, type DocumentOrder, hasDocumentTag } from '../../data/document-kinds';
@@ -37,7 +36,6 @@ export class MembersSelectionPage extends BasePage {
 
   constructor() {
     super('demands/members-selection');
-    keepMember(this);
   }
 
   override init(): void {

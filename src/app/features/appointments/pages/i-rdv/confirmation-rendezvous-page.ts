@@ -9,7 +9,6 @@ import { MobilePersonalDataService } from '@features/personal-data/data/mobile-p
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
@@ -73,7 +72,6 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
 
   constructor() {
     super('i-rdv/confirmation-rendezvous');
-    keepMember(this);
   }
 
   ionViewWillEnter(): void {

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { MeetingContactType } from '@core/model/appointment/meeting';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import type { ListRegularData } from '@ui/templates/list-regular/list-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { flowHeader } from '../../data/flow-header';
@@ -22,7 +21,6 @@ export class MeetingTypePage extends BasePage {
 
   constructor() {
     super('i-rdv/meeting-type');
-    keepMember(this);
   }
 
   override init(): void {

@@ -1,6 +1,5 @@
 import { Component, inject, input } from '@angular/core';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
@@ -26,7 +25,6 @@ export class NoAvailabilitiesPage extends BasePage {
 
   constructor() {
     super('i-rdv/no-availabilities');
-    keepMember(this);
   }
 
   protected chooseAnother(): void {

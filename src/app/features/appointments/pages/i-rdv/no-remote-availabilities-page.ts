@@ -1,6 +1,5 @@
 import { Component } from '@angular/core';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
 
@@ -19,7 +18,6 @@ export class NoRemoteAvailabilitiesPage extends BasePage {
 
   constructor() {
     super('i-rdv/no-remote-availabilities');
-    keepMember(this);
   }
 
   /** Opened by its own URL, the screen is no modal step, and has no header with a way out. */

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { MeetingSubject } from '@core/model/appointment/meeting-subject';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { TextAreaFormTemplateComponent } from '@ui/templates/text-area-form/text-area-form-template-component';
 import type { TextAreaFormTemplateData } from '@ui/templates/text-area-form/text-area-form-template-data';
@@ -40,7 +39,6 @@ export class OtherSubjectPage extends BasePage {
 
   constructor() {
     super('i-rdv/other-subject');
-    keepMember(this);
   }
 
   /** The template's own event comes only when the field is left, which would keep "Suivant" disabled while typing. */

@@ -4,7 +4,6 @@ import { defer, mergeMap } from 'rxjs';
 import type { Availability } from '@core/model/appointment/availability';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import {
   RendezvousTemplateComponent,
@@ -43,7 +42,6 @@ export class RendezvousPage extends BasePage implements ViewWillEnter, ViewDidLe
 
   constructor() {
     super('i-rdv/rendezvous');
-    keepMember(this);
   }
 
   ionViewWillEnter(): void {

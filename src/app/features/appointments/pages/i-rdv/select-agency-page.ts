@@ -4,7 +4,6 @@ import { forkJoin } from 'rxjs';
 import type { Availability } from '@core/model/appointment/availability';
 import type { IrdvAgency } from '@core/model/appointment/irdv-agency';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
@@ -47,7 +46,6 @@ export class SelectAgencyPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('i-rdv/select-agency');
-    keepMember(this);
   }
 
   ionViewWillEnter(): void {

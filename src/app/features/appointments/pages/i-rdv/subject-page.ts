@@ -4,7 +4,6 @@ import { MeetingSubject } from '@core/model/appointment/meeting-subject';
 import type { SubjectMeeting } from '@core/model/appointment/subject-meeting';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { ListRadioData } from '@ui/templates/list-radio/list-radio-data';
 import { ListRadioTemplateComponent } from '@ui/templates/list-radio/list-radio-template-component';
@@ -43,7 +42,6 @@ export class SubjectPage extends BasePage {
 
   constructor() {
     super('i-rdv/subject');
-    keepMember(this);
   }
 
   override init(): void {

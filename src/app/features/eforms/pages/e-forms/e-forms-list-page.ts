@@ -15,7 +15,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { CollapsableRadioComponent } from '@ui/components/collapsable-radio/collapsable-radio-component';
 import type { CollapsableRadioData } from '@ui/components/collapsable-radio/collapsable-radio-data';
 import { PageComponent } from '@ui/components/page-component';
@@ -94,7 +93,6 @@ export class EFormsListPage extends BasePage implements OnInit {
 
   constructor() {
     super('e-forms/forms-list');
-    keepMember(this);
   }
 
   ngOnInit(): void {

@@ -3,7 +3,6 @@ import type { Observable } from 'rxjs';
 import { FlowName } from '@core/model/app/flow-name';
 import { NavigationService } from '@core/store/navigation-service';
 import type { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { takeBackButton } from '@shell/page/take-back-button';
 import type { Hospitalization } from '../../data/declaration-draft';
 import { SUMMARY_ROUTE } from '../../data/declaration-steps';
@@ -24,7 +23,6 @@ export class DeclarationStep<Data> {
   ) {
     // A reload loses the flow name, without which the contact step before this one would book an appointment.
     this.navigationService.setFlowName(FlowName.hospitalizationDeclaration);
-    keepMember(page);
     takeBackButton(
       page,
       () => this.isFromSummary,

@@ -11,7 +11,6 @@ import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gt
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { SummarizedInfosTemplateComponent } from '../../components/summarized-infos-template-component';
@@ -60,7 +59,6 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
 
   constructor() {
     super('hospitalization-declaration/summarized-hospi-infos');
-    keepMember(this);
     takeBackButton(this, () => this.isSubmitting);
   }
 

@@ -3,7 +3,6 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
 import { GtmToolFunctionality, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepChoice } from '@shell/page/keep-choice';
 import type { ListRegularData, ListRegularGroup } from '@ui/templates/list-regular/list-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
 import { type FamilyChooserFlow, familyChooserFlow } from '../../data/family-chooser-flows';
@@ -25,12 +24,6 @@ export class MeAndMyFamilyPage extends BasePage {
 
   constructor() {
     super('me-and-my-family');
-    // A page above this one may begin another flow, and a tap here would then lead elsewhere than the title says.
-    keepChoice(
-      this,
-      { get: () => this.navigationService.getFlowName(), set: name => this.navigationService.setFlowName(name) },
-      () => this.init(),
-    );
   }
 
   override init(): void {

@@ -6,7 +6,6 @@ import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import { SMAService } from '@features/insurance/data/sma-service';
@@ -78,7 +77,6 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('bank-accounts/bank-accounts-details');
-    keepMember(this);
     inject(MobilePersonalDataService)
       .savedAfterClosing.pipe(takeUntilDestroyed())
       .subscribe(() => this.isOnScreen && this.reload());

@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { ListRegularData } from '@ui/templates/list-regular/list-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
@@ -33,7 +32,6 @@ export class CommunicationPreferencesPage extends BasePage implements ViewWillEn
 
   constructor() {
     super('personal-data/communication-preferences');
-    keepMember(this);
   }
 
   ionViewWillEnter(): void {

@@ -6,7 +6,6 @@ import { Logger } from '@core/logging/logger';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { ButtonComponent } from '@ui/components/button-component';
 import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
 import { MessageComponent } from '@ui/components/message-component';
@@ -73,7 +72,6 @@ export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillE
 
   constructor() {
     super('personal-data/modify-bank-mandate');
-    keepMember(this);
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe(query => this.useScope(query.get('scope')));

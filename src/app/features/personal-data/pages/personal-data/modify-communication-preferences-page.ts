@@ -4,7 +4,6 @@ import { Logger } from '@core/logging/logger';
 import { CommunicationCategory } from '@core/model/member/communication-category';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MessageComponent } from '@ui/components/message-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -75,7 +74,6 @@ export class ModifyCommunicationPreferencesPage extends BasePage implements View
 
   constructor() {
     super('personal-data/modify-communication-preferences');
-    keepMember(this);
   }
 
   ionViewWillEnter(): void {

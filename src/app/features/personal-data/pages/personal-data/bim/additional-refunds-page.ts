@@ -6,7 +6,6 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolCategory, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
 import type { ContentBlockData } from '../../../components/content-block-data';
 import { ContentBlockTemplateComponent } from '../../../components/content-block-template-component';
@@ -42,7 +41,6 @@ export class AdditionalRefundsPage extends BasePage {
 
   constructor() {
     super('personal-data/bim/additional-refunds');
-    keepMember(this, () => this.init());
   }
 
   override init(): void {

@@ -4,7 +4,6 @@ import type { MemberData } from '@core/model/member/member-data';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
-import { keepMember } from '@shell/page/keep-member';
 import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { BimService } from '../../../data/bim-service';
 import { CertificateChoice } from './certificate-choice';
@@ -28,7 +27,6 @@ export class CertificatesDownloadPage extends BasePage {
 
   constructor() {
     super('personal-data/bim/certificates-download');
-    keepMember(this);
   }
 
   private obtain(type: CertificateType, member: MemberData): void {

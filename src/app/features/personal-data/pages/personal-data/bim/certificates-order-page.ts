@@ -6,7 +6,6 @@ import { DemandsService } from '@core/store/demands-service';
 import { GtmToolCategory } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
-import { keepMember } from '@shell/page/keep-member';
 import { CertificateChoice } from './certificate-choice';
 
 /** Starts the order of a certificate on paper. The page that asks for the address sends it. */
@@ -27,7 +26,6 @@ export class CertificatesOrderPage extends BasePage {
 
   constructor() {
     super('personal-data/bim/certificates-order');
-    keepMember(this);
   }
 
   private obtain(type: CertificateType, member: MemberData): void {

@@ -15,7 +15,6 @@ import {
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { injectVisits } from '@shell/page/page-visits';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { CoverBlockComponent } from '@ui/components/cover-block/cover-block-component';
@@ -74,7 +73,6 @@ export class DmgDetailsPage extends BasePage {
 
   constructor() {
     super('personal-data/dmg/dmg-details');
-    keepMember(this, () => this.init());
     // A notification about the same member may bring another status.
     injectVisits(this).arrivals.subscribe(() => this.dmgService.getDmgOrder() !== this.storedStatus && this.init());
   }

@@ -9,7 +9,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import { ContentTextTemplateComponent } from '@ui/templates/content-text/content-text-template-component';
@@ -53,7 +52,6 @@ export class VeloraAdvantagesPage extends BasePage {
 
   constructor() {
     super('personal-data/dmg/velora-advantages');
-    keepMember(this);
   }
 
   override init(): void {

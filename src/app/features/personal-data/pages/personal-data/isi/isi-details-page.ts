@@ -9,7 +9,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -89,7 +88,6 @@ export class IsiDetailsPage extends BasePage {
 
   constructor() {
     super('personal-data/isi/isi-details');
-    keepMember(this, () => this.init());
   }
 
   override init(): void {

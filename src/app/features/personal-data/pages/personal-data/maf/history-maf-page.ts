@@ -3,7 +3,6 @@ import { Logger } from '@core/logging/logger';
 import type { MafDetails } from '@core/model/maf/maf-details';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
 import { HISTORY_HEADER, mafHistoryList, noMafList } from '../../../data/maf-lists';
@@ -31,7 +30,6 @@ export class HistoryMafPage extends BasePage {
 
   constructor() {
     super('personal-data/maf/history-maf');
-    keepMember(this);
   }
 
   protected openYear({ buttonAction }: RowLargeData): void {

@@ -6,7 +6,6 @@ import type { MafDetails } from '@core/model/maf/maf-details';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
-import { keepMember } from '@shell/page/keep-member';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
@@ -55,7 +54,6 @@ export class SpendingLimitPage extends BasePage {
 
   constructor() {
     super('personal-data/maf/spending-limit');
-    keepMember(this, () => this.init());
   }
 
   override init(): void {

@@ -1,0 +1,193 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  type ActivatedRoute,
+  NavigationCancel,
+  NavigationCancellationCode,
+  NavigationError,
+  NavigationSkipped,
+  NavigationSkippedCode,
+  Router,
+} from '@angular/router';
+import { type IonRouterOutlet, NavController } from '@ionic/angular/standalone';
+import { MemberState, type MemberValue } from '@core/store/member-state';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+
+type Subjects = ReadonlyMap<MemberValue<unknown>, unknown>;
+
+/** One page of Ionic's stack, with what it is about. A modal step shares that of the page under it. */
+export interface PageVisit {
+  subjects: Subjects;
+  /** Only the subjects that the page has asked for can make a difference to it. */
+  readonly asked: Set<MemberValue<unknown>>;
+  /** True once a page with the same address has taken its place. */
+  isReplaced: boolean;
+}
+
+/** A page as Ionic's stack holds it. */
+interface StackedPage {
+  id: number;
+}
+
+/** The private members of Ionic that this file needs. `subjects.spec.ts` fails when an upgrade changes them. */
+interface PageStack {
+  views: StackedPage[];
+  activeView?: StackedPage;
+  getExistingView(route: ActivatedRoute): StackedPage | undefined;
+  insertView(page: StackedPage, direction: string): StackedPage[];
+  startBackTransition(): Promise<unknown>;
+  endBackTransition(isCompleted: boolean): void;
+}
+
+/**
+ * A page is about the same thing for as long as it lives, although all pages find it in the same services: the values of
+ * `MemberState` that are marked as subjects.
+ *
+ * | the member arrives on a living page      | what happens                                                      |
+ * | by going back, also by a swipe           | the page's own subjects hold again before it reads anything       |
+ * | by opening it anew, about the same       | it shows as it was                                                |
+ * | by opening it anew, about something else | a new page takes its place, and those above the old one are gone  |
+ * | by giving up a swipe back                | nothing changes for the page that stays                           |
+ */
+@Injectable({ providedIn: 'root' })
+export class PageSubjects {
+  private readonly memberState = inject(MemberState);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly navController = inject(NavController);
+  private readonly router = inject(Router);
+
+  private readonly visits = new WeakMap<StackedPage, PageVisit>();
+  private visit = this.newVisit();
+
+  constructor() {
+    this.memberState.subjectReads.subscribe(subject => this.visit.asked.add(subject));
+  }
+
+  /** The visit of the page that is on screen or being created. */
+  get current(): PageVisit {
+    return this.visit;
+  }
+
+  /** Call it before the outlet shows its first page. */
+  follow(outlet: IonRouterOutlet): void {
+    const stack = (outlet as unknown as { stackCtrl: PageStack }).stackCtrl;
+    const { getExistingView, insertView, startBackTransition, endBackTransition } = stack;
+    let replaced: StackedPage | undefined;
+    let beforeSwipe: [PageVisit, Subjects] | undefined;
+
+    // Ionic asks this before it creates a page.
+    stack.getExistingView = route => {
+      const page = getExistingView.call(stack, route);
+      const visit = page && this.visits.get(page);
+      replaced = undefined;
+      if (visit && (this.isGoingBack() || !this.isAboutAnother(visit))) {
+        this.show(visit, this.isGoingBack() ? visit.subjects : this.withoutAsked(visit));
+        return page;
+      }
+      if (visit) {
+        visit.isReplaced = true;
+        replaced = page;
+      }
+      this.visit = this.newVisit();
+      return undefined;
+    };
+    stack.insertView = (page, direction) => {
+      this.visits.set(page, this.visit);
+      const firstGone = replaced?.id ?? Infinity;
+      // Ionic removes the pages that are missing here once the new one has arrived.
+      stack.views = stack.views.filter(({ id }) => id < firstGone);
+      return insertView.call(stack, page, direction);
+    };
+    stack.startBackTransition = () => {
+      beforeSwipe = [this.visit, this.readAll()];
+      const pageBelow = this.visits.get(stack.views.at(-2)!)!;
+      this.show(pageBelow);
+      return startBackTransition.call(stack);
+    };
+    stack.endBackTransition = isCompleted => {
+      if (!isCompleted && beforeSwipe) {
+        this.show(...beforeSwipe);
+      }
+      endBackTransition.call(stack, isCompleted);
+    };
+
+    this.router.events.subscribe(event => {
+      if (event instanceof NavigationSkipped && event.code === NavigationSkippedCode.IgnoredSameUrlNavigation) {
+        this.openAnew(outlet);
+      } else if (event instanceof NavigationError || (event instanceof NavigationCancel && isRefused(event))) {
+        // The tap has set the subjects of a page that does not open.
+        this.show(this.visit);
+      }
+    });
+  }
+
+  /** Runs the work of a page with its own subjects, also when another page has covered it meanwhile. */
+  runFor<T>(visit: PageVisit, work: () => T): T {
+    if (visit === this.visit) {
+      return work();
+    }
+    const [covering, subjects] = [this.visit, this.readAll()];
+    this.show(visit);
+    try {
+      return work();
+    } finally {
+      this.show(covering, subjects);
+    }
+  }
+
+  /** For a page that has just chosen its own subject, such as a new draft. */
+  keep(visit: PageVisit): void {
+    this.runFor(visit, () => (visit.subjects = this.readAll()));
+  }
+
+  /** The router skips an address that it already shows, so the page is replaced without it. */
+  private openAnew(outlet: IonRouterOutlet): void {
+    if (!this.isGoingBack() && this.isAboutAnother(this.visit)) {
+      this.multiModalBaseService.closeAllModals();
+      const route = outlet.activatedRoute;
+      outlet.deactivate();
+      outlet.activateWith(route, null);
+    }
+  }
+
+  /** Opening a living page as root counts as a return to it. */
+  private isGoingBack(): boolean {
+    const { direction, guessDirection } = this.navController as unknown as Record<string, string>;
+    return (direction === 'auto' ? guessDirection : direction) !== 'forward';
+  }
+
+  private isAboutAnother({ subjects, asked }: PageVisit): boolean {
+    return [...asked].some(subject => !isSame(subjects.get(subject), this.readAll().get(subject)));
+  }
+
+  private withoutAsked({ subjects, asked }: PageVisit): Subjects {
+    return new Map([...this.readAll(), ...[...subjects].filter(([subject]) => asked.has(subject))]);
+  }
+
+  private newVisit(): PageVisit {
+    return { subjects: this.readAll(), asked: new Set(), isReplaced: false };
+  }
+
+  private readAll(): Subjects {
+    return new Map(this.memberState.subjects.map(subject => [subject, subject.get()]));
+  }
+
+  private show(visit: PageVisit, subjects = visit.subjects): void {
+    this.visit = visit;
+    subjects.forEach((value, subject) => {
+      // Writing a value that is there already would only copy it to the session storage again.
+      if (subject.get() !== value) {
+        subject.set(value);
+      }
+    });
+  }
+}
+
+/** A tap on the same row makes a new record of the same content. */
+function isSame(one: unknown, other: unknown): boolean {
+  return one === other || JSON.stringify(one) === JSON.stringify(other);
+}
+
+/** A route that opens as a modal step is refused too, but its step does open. */
+function isRefused({ code, url }: NavigationCancel): boolean {
+  return code === NavigationCancellationCode.GuardRejected && !url.includes('asModal=true');
+}
