@@ -21,6 +21,8 @@ export interface PageVisit {
   readonly asked: Set<MemberValue<unknown>>;
   /** True once a page with the same address has taken its place. */
   isReplaced: boolean;
+  /** What a page was about is forgotten when the member signs off. */
+  readonly session: number;
 }
 
 /** A page as Ionic's stack holds it. */
@@ -79,8 +81,8 @@ export class PageSubjects {
       const page = getExistingView.call(stack, route);
       const visit = page && this.visits.get(page);
       replaced = undefined;
-      if (visit && (this.isGoingBack() || !this.isAboutAnother(visit))) {
-        this.show(visit, this.isGoingBack() ? visit.subjects : this.withoutAsked(visit));
+      if (visit && (this.isGoingBack() || this.canShowChosen(visit))) {
+        this.show(visit);
         return page;
       }
       if (visit) {
@@ -141,39 +143,53 @@ export class PageSubjects {
 
   /** The router skips an address that it already shows, so the page is replaced without it. */
   private openAnew(outlet: IonRouterOutlet): void {
-    if (!this.isGoingBack() && this.isAboutAnother(this.visit)) {
-      this.multiModalBaseService.closeAllModals();
-      const route = outlet.activatedRoute;
-      outlet.deactivate();
-      outlet.activateWith(route, null);
+    if (this.isGoingBack() || this.canShowChosen(this.visit)) {
+      this.show(this.visit);
+      return;
     }
+    this.multiModalBaseService.closeAllModals();
+    const route = outlet.activatedRoute;
+    outlet.deactivate();
+    outlet.activateWith(route, null);
   }
 
   /** Opening a living page as root counts as a return to it. */
   private isGoingBack(): boolean {
+    if (this.router.currentNavigation()?.trigger === 'popstate') {
+      return true;
+    }
     const { direction, guessDirection } = this.navController as unknown as Record<string, string>;
     return (direction === 'auto' ? guessDirection : direction) !== 'forward';
   }
 
-  private isAboutAnother({ subjects, asked }: PageVisit): boolean {
-    return [...asked].some(subject => !isSame(subjects.get(subject), this.readAll().get(subject)));
-  }
-
-  private withoutAsked({ subjects, asked }: PageVisit): Subjects {
-    return new Map([...this.readAll(), ...[...subjects].filter(([subject]) => asked.has(subject))]);
+  /** False if the page is about something else. Subjects that it has not asked for yet, it takes over. */
+  private canShowChosen(visit: PageVisit): boolean {
+    const chosen = this.readAll();
+    const asked = [...visit.asked];
+    if (asked.some(subject => !isSame(visit.subjects.get(subject), chosen.get(subject)))) {
+      return false;
+    }
+    asked.forEach(subject => chosen.set(subject, visit.subjects.get(subject)));
+    visit.subjects = chosen;
+    return true;
   }
 
   private newVisit(): PageVisit {
-    return { subjects: this.readAll(), asked: new Set(), isReplaced: false };
+    return { subjects: this.readAll(), asked: new Set(), isReplaced: false, session: this.memberState.sessionNumber };
   }
 
-  private readAll(): Subjects {
+  private readAll(): Map<MemberValue<unknown>, unknown> {
     return new Map(this.memberState.subjects.map(subject => [subject, subject.get()]));
   }
 
   private show(visit: PageVisit, subjects = visit.subjects): void {
     this.visit = visit;
-    subjects.forEach((value, subject) => {
+    if (visit.session !== this.memberState.sessionNumber) {
+      return;
+    }
+    this.memberState.subjects.forEach(subject => {
+      // The service that holds the subject may be newer than the page.
+      const value = subjects.get(subject) ?? null;
       // Writing a value that is there already would only copy it to the session storage again.
       if (subject.get() !== value) {
         subject.set(value);
@@ -183,7 +199,7 @@ export class PageSubjects {
 }
 
 /** A tap on the same row makes a new record of the same content. */
-function isSame(one: unknown, other: unknown): boolean {
+function isSame(one: unknown = null, other: unknown = null): boolean {
   return one === other || JSON.stringify(one) === JSON.stringify(other);
 }
 
