@@ -73,7 +73,7 @@ async function readUser(url: string, niss: string, token: string) {
   return { ...member, ...account, dependentMembers };
 }
 
-async function fillSessionStorage(page: Page, values: Record<string, object>): Promise<void> {
+async function fillSessionStorage(page: Page, values: Record<string, unknown>): Promise<void> {
   // Session storage belongs to an origin, so the tab first opens a URL of the server that doesn't start the app.
   await page.goto('/local/telemetry');
   await page.evaluate(

@@ -44,10 +44,13 @@ export async function expectNoModal(page: Page): Promise<void> {
   await expect(modal(page)).toHaveCount(0);
 }
 
-/** Drags the page from its left edge to the right one. */
-export async function swipeBack(page: Page): Promise<void> {
+/** Drags the page from its left edge to the right one, or gives up and drags it back. */
+export async function swipeBack(page: Page, { isGivenUp = false } = {}): Promise<void> {
   await page.mouse.move(5, 400);
   await page.mouse.down();
   await page.mouse.move(380, 400, { steps: 15 });
+  if (isGivenUp) {
+    await page.mouse.move(5, 400, { steps: 15 });
+  }
   await page.mouse.up();
 }

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { CHLOE, SOPHIE } from '../../local/national-numbers';
+import { CHLOE, NADIA, SOPHIE } from '../../local/national-numbers';
 import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { expectRoute, pagesOnScreen, pathOf, press, swipeBack } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { MENU, PAULS_BIM_STATUS } from './stops';
-import { type Stop, goBackThrough, goThrough } from './walk';
+import { MEDICAL_FILE, MENU, PAULS_BIM_STATUS } from './stops';
+import { type Stop, expectHome, goBackThrough, goThrough } from './walk';
 
 // Each test walks several roads after one sign-in.
 test.slow();
@@ -21,7 +21,7 @@ const PAGES: Record<string, [way: Stop[], notification: string]> = {
 
 const WAYS_BACK: Record<string, (page: Page) => Promise<void>> = {
   'the back arrow': page => press(page, 'Retour'),
-  'a swipe': swipeBack,
+  'a swipe': page => swipeBack(page),
 };
 
 for (const [way, goBack] of Object.entries(WAYS_BACK)) {
@@ -45,3 +45,24 @@ for (const [way, goBack] of Object.entries(WAYS_BACK)) {
     }
   });
 }
+
+test('A page that is opened anew shows what was chosen, or else stays as it was', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, SOPHIE);
+  for (const [niss, content] of [
+    [CHLOE, /Chloé ne dispose/],
+    [NADIA, /Nadia ne dispose/],
+  ] as const) {
+    await tapNotification(phone, `medicalglobalreport-ended/${niss}`);
+    await expectRoute(page, MEDICAL_FILE, content);
+  }
+  await press(page, 'Retour');
+  await expectHome(page);
+
+  const message = page.getByRole('textbox', { name: 'Votre message' });
+  await tapNotification(phone, 'redirect/demands/complaint-question-form');
+  await message.fill('Bonjour');
+  await tapNotification(phone, 'redirect/refunds/refunds-list');
+  await expectRoute(page, '/refunds/refunds-list');
+  await tapNotification(phone, 'redirect/demands/complaint-question-form');
+  await expect(message).toHaveValue('Bonjour');
+});
