@@ -12,8 +12,10 @@ export class NavigationService {
   private readonly flowName = inject(MemberState).value<FlowName>('flow-name', { isSubject: true });
   private readonly isFromSummarizedDatasPage = inject(MemberState).inMemory<boolean>({ isSubject: true });
 
+  /** A flow never begins with a screen that was opened from the summary of another one. */
   setFlowName(name: FlowName | undefined): void {
     this.flowName.set(name ?? null);
+    this.isFromSummarizedDatasPage.clear();
   }
 
   getFlowName(): FlowName | undefined {

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FlowName } from '@core/model/app/flow-name';
 import { NavigationService } from '@core/store/navigation-service';
 import type { BasePage } from '@shell/page/base-page';
 import { takeBackButton } from '@shell/page/take-back-button';
@@ -21,8 +20,6 @@ export class DeclarationStep<Data> {
     private readonly page: BasePage,
     private readonly build: (choices: string[] | undefined, isFromSummary: boolean) => Data,
   ) {
-    // A reload loses the flow name, without which the contact step before this one would book an appointment.
-    this.navigationService.setFlowName(FlowName.hospitalizationDeclaration);
     takeBackButton(
       page,
       () => this.isFromSummary,

@@ -1,12 +1,10 @@
 import { Component, inject } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, catchError, forkJoin, of } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FlowName } from '@core/model/app/flow-name';
 import type { SmaPolicies } from '@core/model/policy/sma-policies';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { NavigationService } from '@core/store/navigation-service';
 import {
   GtmToolCategory,
   GtmToolFunctionality,
@@ -35,10 +33,9 @@ const POLICIES_FAILURE = 'InCaseOfIllnessOrAccidentPage - getPoliciesWithNiss() 
     />
   `,
 })
-export class InCaseOfIllnessOrAccidentPage extends BasePage implements ViewWillEnter {
+export class InCaseOfIllnessOrAccidentPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly memberContextService = inject(MemberContextService);
-  private readonly navigationService = inject(NavigationService);
   private readonly smaService = inject(SMAService);
   private readonly track = injectTracker({
     ToolName: GtmToolName.DECLARATION,
@@ -62,11 +59,6 @@ export class InCaseOfIllnessOrAccidentPage extends BasePage implements ViewWillE
         (this.listRegularData = createListRegularData(answers.some(holdsHospitalization) ? 'insured' : 'uninsured')),
     });
     this.track();
-  }
-
-  ionViewWillEnter(): void {
-    this.smaService.resetSmaHospiValues();
-    this.navigationService.resetAllDatas();
   }
 
   protected rowClickedEventButtonAction({ action, redirection, args }: ButtonActionData): void {
@@ -95,6 +87,10 @@ export class InCaseOfIllnessOrAccidentPage extends BasePage implements ViewWillE
   }
 
   private startDeclaration(): void {
+    if (!this.isOnScreen) {
+      return;
+    }
+    this.smaService.resetSmaHospiValues();
     const route = this.memberContextService.beginFamilyFlow(
       FlowName.hospitalizationDeclaration,
       '/me-and-my-family',

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { Logger } from '@core/logging/logger';
-import { FlowName } from '@core/model/app/flow-name';
 import { SummaryGroupName } from '@core/model/app/summary-group-name';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
@@ -14,7 +13,7 @@ import { BasePage } from '@shell/page/base-page';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { SummarizedInfosTemplateComponent } from '../../components/summarized-infos-template-component';
-import type { SmaHospitalisationDeclaration } from '../../data/declaration-draft';
+import { type SmaHospitalisationDeclaration, emptyDeclaration } from '../../data/declaration-draft';
 import { completeDeclaration } from '../../data/declaration-rules';
 import { DECLARATION_TOOL } from '../../data/declaration-steps';
 import {
@@ -72,8 +71,6 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
   }
 
   protected modifyBtnClicked(groupName: SummaryGroupName): void {
-    // A reload keeps the draft but loses the flow name, without which the contact step would book an appointment.
-    this.navigationService.setFlowName(FlowName.hospitalizationDeclaration);
     this.navigationService.setIsFromSummarizedDatasPage(true);
     void this.navigateForward(STEP_ROUTES[groupName]);
   }
@@ -111,11 +108,9 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
     }
   }
 
-  /** The draft is emptied at once, so that no way back to this page can send it again. */
+  /** All pages of the flow share the draft. It is emptied at once, so that no way back can send it again. */
   private async finish(sent: SmaHospitalisationDeclaration, member: MemberData): Promise<void> {
-    if (sent === this.smaService.getISMAHospitalisationDeclaration()) {
-      this.smaService.resetSmaHospiValues();
-    }
+    this.smaService.setISMAHospitalisationDeclaration(Object.assign(sent, emptyDeclaration()));
     // A member who has gone elsewhere meanwhile is told too, and stays there.
     // A browser's back button can also have brought them to an earlier step, whose draft is now empty.
     const isInFlow = this.isAreaOnScreen;
