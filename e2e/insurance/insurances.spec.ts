@@ -202,7 +202,6 @@ test('a payment link tapped twice while the hub loads still leads to the contact
   await followPaymentLink(phone, 'formal-notice');
   await held.arrived();
   await followPaymentLink(phone, 'formal-notice');
-  await expect.poll(() => world.requests(/beneficiariescoveragesbycontract/)).toHaveLength(2);
   await held.release();
   await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
 });

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, map, of, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { MemberData } from '@core/model/member/member-data';
@@ -7,7 +8,6 @@ import type { SmaInvoices } from '@core/model/policy/sma-invoices';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import { BasePage } from '@shell/page/base-page';
-import { injectVisits } from '@shell/page/page-visits';
 import { HubPeopleSuffixesTemplateComponent } from '../../components/hub-people-suffixes-template-component';
 import { BaseSmaPagesService } from '../../data/base-sma-pages-service';
 import type { InsuranceForPeopleToShow } from '../../data/insurance-group-data';
@@ -38,19 +38,17 @@ import { SMAService } from '../../data/sma-service';
     />
   `,
 })
-export class HubPeopleSuffixesPage extends BasePage {
+export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
   private readonly baseSmaPagesService = inject(BaseSmaPagesService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly smaContactService = inject(SmaContactService);
   private readonly smaService = inject(SMAService);
   private readonly translate = injectTranslate();
-  private readonly visits = injectVisits(this);
 
   protected hubPeopleSuffixesData?: HubPeopleSuffixesData;
   protected showSkeleton = true;
-  private financialStatus?: HubStatus;
-  /** The statement about which the gateway has answered. Until then every reading counts as the first. */
-  private answeredStatus?: HubStatus;
+  private financialStatus!: HubStatus;
+  private hasAnswer = false;
   private user!: MemberData;
   private contract!: BeneficiariesCoveragesByContract;
   private invoices?: SmaInvoices;
@@ -59,17 +57,37 @@ export class HubPeopleSuffixesPage extends BasePage {
     super('personal-data/sma/hub-people-suffixes');
   }
 
-  override init(): void {
-    this.initCoverBlocks();
-    // The member may come back from reporting a transfer, or follow a link about another statement.
-    this.visits.arrivals.subscribe(() => this.initCoverBlocks());
+  /** The member may come back from reporting a transfer. The earlier content stays until the new one has arrived. */
+  ionViewWillEnter(): void {
+    const statement = this.smaService.getFinancialStatement();
+    const user = this.currentUserService.getUser();
+    if (!statement || !user) {
+      Logger.error('HubPeopleSuffixesPage - init() - Pas de statut financier envoyé');
+      void this.navigateRoot('/home');
+      return;
+    }
+    const isFirstLoad = !this.hasAnswer;
+    this.user = user;
+    this.financialStatus = hubStatusOf(statement);
+    if (isFirstLoad) {
+      this.hubPeopleSuffixesData = initHubPeopleSuffixesTemplateData(this.financialStatus);
+      this.showSkeleton = true;
+    }
+    this.loadWhileShown(this.readContract(), {
+      label: 'HubPeopleSuffixesPage - initCoverBlocks() - err',
+      next: contract => {
+        this.hasAnswer = true;
+        return hasSomethingToPay(contract) ? this.loadInvoices(contract) : this.leave(isFirstLoad);
+      },
+      error: () => this.showUnavailable(),
+    });
   }
 
   protected rowClicked({ buttonAction }: HubRow): void {
     const data: InsuranceForPeopleToShow = {
       userNames: getPeopleFullName(buttonAction?.args.beneficiaries, this.user),
       insuranceType: buttonAction?.args.coverageType,
-      financialStatus: this.financialStatus!,
+      financialStatus: this.financialStatus,
       beneficiariesCoveragesByContract: this.contract,
       invoices: this.invoices,
     };
@@ -80,68 +98,39 @@ export class HubPeopleSuffixesPage extends BasePage {
     void this.baseSmaPagesService.redirectsToRightPaymentPage(this.invoices, coveragesOf(this.contract));
   }
 
-  /** The content of the same statement stays until the new one has arrived. */
-  private initCoverBlocks(): void {
-    const statement = this.smaService.getFinancialStatement();
-    const user = this.currentUserService.getUser();
-    if (!statement || !user) {
-      Logger.error('HubPeopleSuffixesPage - init() - Pas de statut financier envoyé');
-      void this.navigateRoot('/home');
-      return;
-    }
-    const status = hubStatusOf(statement);
-    const isFirstLoad = status !== this.answeredStatus || status !== this.financialStatus;
-    this.user = user;
-    this.financialStatus = status;
-    if (isFirstLoad) {
-      this.hubPeopleSuffixesData = initHubPeopleSuffixesTemplateData(status);
-      this.showSkeleton = true;
-    }
-    this.load(this.readContract(status), {
-      label: 'HubPeopleSuffixesPage - initCoverBlocks() - err',
-      next: contract => {
-        this.answeredStatus = status;
-        return hasSomethingToPay(contract) ? this.loadInvoices(status, contract) : this.leave(isFirstLoad);
-      },
-      error: () => this.showUnavailable(status),
-    });
-  }
-
-  private readContract(status: HubStatus): Observable<BeneficiariesCoveragesByContract | undefined> {
+  private readContract(): Observable<BeneficiariesCoveragesByContract | undefined> {
     const known = this.smaService.getInvoices()?.policyNum;
     const contractNumber: Observable<string | null | undefined> = known
       ? of(known)
       : this.smaService.getPolicies(this.user.userId).pipe(map(policies => policies?.activePolicyNum));
     return contractNumber.pipe(
-      switchMap(number => this.smaService.getBeneficiariesCoveragesByContract(number, status)),
+      switchMap(number => this.smaService.getBeneficiariesCoveragesByContract(number, this.financialStatus)),
     );
   }
 
-  private loadInvoices(status: HubStatus, contract: BeneficiariesCoveragesByContract): void {
-    this.load(this.smaService.getInvoicesInformation(contract.policyNum), {
+  private loadInvoices(contract: BeneficiariesCoveragesByContract): void {
+    this.loadWhileShown(this.smaService.getInvoicesInformation(contract.policyNum), {
       label: 'HubPeopleSuffixesPage - initCoverBlocks() - getInvoicesInformation() - err',
       next: invoices => {
         this.contract = contract;
         this.invoices = invoices;
-        this.show(status, {
-          ...buildHub(status, contract, this.user, this.translate),
+        this.show({
+          ...buildHub(this.financialStatus, contract, this.user, this.translate),
           scrollDownButtonData: this.baseSmaPagesService.getScrollDownButton(contract, invoices),
         });
       },
-      error: () => this.showUnavailable(status),
+      error: () => this.showUnavailable(),
     });
   }
 
   /** An amount shown earlier goes too, because the member may have paid it meanwhile. */
-  private showUnavailable(status: HubStatus): void {
-    this.show(status, { ...initHubPeopleSuffixesTemplateData(status), isUnavailable: true });
+  private showUnavailable(): void {
+    this.show({ ...initHubPeopleSuffixesTemplateData(this.financialStatus), isUnavailable: true });
   }
 
-  private show(status: HubStatus, record: HubPeopleSuffixesData): void {
-    if (status === this.financialStatus) {
-      this.hubPeopleSuffixesData = record;
-      this.showSkeleton = false;
-    }
+  private show(record: HubPeopleSuffixesData): void {
+    this.hubPeopleSuffixesData = record;
+    this.showSkeleton = false;
   }
 
   /** At first the member was told to pay, so the fund must explain. Later it means that all has been paid. */
