@@ -132,6 +132,8 @@ test.describe('The BIM status', () => {
       await world.answer({ match: 'ha[sd]Bim', body: { hasBIM: true } });
       await openRoute(page, world, STATUS, { niss: SOPHIE, selected: LUCAS });
       await expectRoute(page, STATUS, /Lucas dispose de remboursements/);
+      await button(page, 'Voir les attestations').click();
+      await expectRoute(page, '/personal-data/bim/certificates-download');
       // No button leads to the order.
       await goWithoutReload(page, '/personal-data/bim/certificates-order');
       await button(page, row).click();

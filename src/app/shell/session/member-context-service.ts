@@ -52,11 +52,6 @@ export class MemberContextService {
     return ownRoute;
   }
 
-  /** Ask this before storing a late answer about `niss`: it is false once another member has been selected. */
-  isStillAbout(niss: string): boolean {
-    return (this.currentUserService.getSelectedMember()?.userId ?? niss) === niss;
-  }
-
   /**
    * For a page that needs a selected member. Without one, it logs under `label` ("DmgDetailsPage - init()"), makes home
    * the root page, which also closes every modal step, and gives null.

@@ -23,12 +23,13 @@ describe('SMAService', () => {
     Injector.create({ providers: [MemberState, SMAService], parent: TestBed.inject(Injector) }).get(SMAService);
 
   async function loadCards(): Promise<CoverageCard[]> {
-    service().resetValues();
-    return service().getSortedCoverageCards(await lastValueFrom(service().getPolicies(SOPHIE)));
+    const details = emptyInsuranceDetails();
+    service().getSortedCoverageCards(await lastValueFrom(service().getPolicies(SOPHIE)), details);
+    service().setSmaInsuranceDetails(details);
+    return details.coverageCards;
   }
 
   it("turns a member's policies into four cards, and notes the active insurances for analytics", async () => {
-    await loadCards();
     const cards = await loadCards();
     expect(cards.map(({ status }) => status)).toEqual(['couvert', 'stage', 'inactif_moins_de_3ans', undefined]);
     expect(TestBed.inject(CurrentUserService).getUser()?.SMAInsurancesStatus).toEqual([

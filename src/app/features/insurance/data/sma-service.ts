@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, map, of, takeUntil, tap } from 'rxjs';
+import { EMPTY, type Observable, map, of, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { FirebaseService } from '@core/database/firebase-service';
 import { buildAddress } from '@core/gateway/build-address';
@@ -102,9 +102,10 @@ export class SMAService {
 
   /** Never answered from the cache. The state keeps a copy, from which the payment hub takes its contract number. */
   getInvoicesInformation(policyNum: string | null | undefined): Observable<SmaInvoices | undefined> {
+    // By the time the answer arrives, the state may be that of another page.
+    const details = this.getSmaInsuranceDetail();
     return this.readPolicy('invoices', policyNum).pipe(
-      takeUntil(this.memberState.sessionEnd),
-      tap(answer => answer && this.change(details => (details.invoices = SmaMapper.invoicesDtoToInvoices(answer)))),
+      tap(answer => answer && (details.invoices = SmaMapper.invoicesDtoToInvoices(answer))),
       map(SmaMapper.invoicesDtoToInvoices),
     );
   }
@@ -143,12 +144,19 @@ export class SMAService {
       .pipe(this.cachingService.invalidateAround(AMOUNTS_DUE_URLS), map(SmaMapper.invoicesDtoToInvoices));
   }
 
-  /** Adds four cards to those of the state and keeps the slots' earlier cards, so call `resetValues` first. */
-  getSortedCoverageCards(policies: SmaPolicies | undefined): CoverageCard[] {
-    fillSlots(this.getSmaInsuranceDetail(), policies, new Date());
-    this.sortCoverageCards();
-    this.saveCoverageCards();
-    return this.getSmaInsuranceDetail().coverageCards;
+  /**
+   * Fills an empty record, which `setSmaInsuranceDetails` hands to the insurance pages, and gives its four cards. The
+   * active insurances are noted on the signed-in member, for analytics, whoever the cards belong to.
+   */
+  getSortedCoverageCards(policies: SmaPolicies | undefined, details: SmaInsuranceDetails): CoverageCard[] {
+    fillSlots(details, policies, new Date());
+    details.coverageCards = cardsOf(details);
+    const user = this.currentUserService.getUser();
+    if (user) {
+      user.SMAInsurancesStatus = activeInsuranceLabels(details);
+      this.currentUserService.setUser(user);
+    }
+    return details.coverageCards;
   }
 
   setCoverage(
@@ -161,21 +169,8 @@ export class SMAService {
     this.change(details => offerCard(details, { policy, currentCoverage, status }, option, activePolicyNum));
   }
 
-  sortCoverageCards(): void {
-    this.change(details => details.coverageCards.push(...cardsOf(details)));
-  }
-
   sortCoverageCardsByStatus(): void {
     this.change(details => details.coverageCards.push(...cardsByStatus(details)));
-  }
-
-  /** Notes the active insurances on the signed-in member, for analytics, whoever the cards belong to. */
-  saveCoverageCards(): void {
-    const user = this.currentUserService.getUser();
-    if (user) {
-      user.SMAInsurancesStatus = activeInsuranceLabels(this.getSmaInsuranceDetail());
-      this.currentUserService.setUser(user);
-    }
   }
 
   /** After a reload the state comes back from the session storage, with its dates as dates. */

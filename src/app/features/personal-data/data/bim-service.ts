@@ -52,7 +52,7 @@ export class BimService {
     return this.readCertificate(userId, 'sncb-certificate');
   }
 
-  /** The status that the status page read last. */
+  /** The status that the status page has handed to the certificates. */
   getStoredBim(): BimStatus | null {
     return this.bim.get();
   }

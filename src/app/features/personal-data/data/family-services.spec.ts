@@ -1,28 +1,24 @@
 import { TestBed } from '@angular/core/testing';
 import { addDays, subYears } from 'date-fns';
-import { firstValueFrom, lastValueFrom, toArray } from 'rxjs';
-import { ANNE, HUGO, LEA, MARC } from '@local/national-numbers';
+import { firstValueFrom } from 'rxjs';
+import { ANNE, HUGO, LEA } from '@local/national-numbers';
 import { useCloudDatabase } from '@testing/test-gateway';
 import { useSignedInApp } from '@testing/test-session';
-import { PhoneService } from '@core/device/phone-service';
 import { CommunicationCategory } from '@core/model/member/communication-category';
 import { CommunicationChannel } from '@core/model/member/communication-channel';
 import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
-import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import { DmgService } from './dmg-service';
 import { ListRegularService } from './list-regular-service';
-import { MemberFileLoader } from './member-file-loader';
 import { MobileBankAccountService } from './mobile-bank-account-service';
 import { MobileCommunicationPreferencesService } from './mobile-communication-preferences-service';
 
 describe("The services of a family's personal data", () => {
   const gateway = useSignedInApp();
   useCloudDatabase(gateway);
-  const users = () => TestBed.inject(CurrentUserService);
   const dmgService = () => TestBed.inject(DmgService);
 
   it('offer no tap on the ISI+ card of somebody outside the account', async () => {
@@ -32,17 +28,6 @@ describe("The services of a family's personal data", () => {
       [LEA, true],
       [undefined, false],
     ]);
-  });
-
-  it.each([
-    [LEA, DmgStatus.expired],
-    [MARC, null],
-  ])("store the status of Léa's late file only while she is selected (selected: %s)", async (selected, expected) => {
-    vi.spyOn(TestBed.inject(PhoneService), 'getAppVersion').mockResolvedValue('1.0.0');
-    const read = lastValueFrom(TestBed.inject(MemberFileLoader).read(users().getMemberByNiss(LEA)!).pipe(toArray()));
-    users().setSelectedMember(users().getMemberByNiss(selected));
-    expect(await read).toContainEqual({ dmgStatus: DmgStatus.expired });
-    expect([users().getSelectedMember()?.userId, dmgService().getDmgOrder()]).toEqual([selected, expected]);
   });
 
   it.each([

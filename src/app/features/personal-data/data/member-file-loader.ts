@@ -6,9 +6,9 @@ import { TileAction } from '@core/model/app/tile-action';
 import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import { DynamicHomeCardsService } from '@features/home/data/dynamic-home-cards-service';
+import { emptyInsuranceDetails } from '@features/insurance/data/sma-insurance-details';
 import { SMAService } from '@features/insurance/data/sma-service';
 import { DmgService } from './dmg-service';
 import { IsiService } from './isi-service';
@@ -17,27 +17,24 @@ import { type MemberCards, type MemberFile, mayHaveIsiCard } from './member-file
 type Change = Observable<Partial<MemberFile>>;
 type FreshMember = Pick<MemberFile, 'member' | 'hasRights'> & { cards: MemberCards };
 
-/** Reads a member's file, and stores what the pages behind its rows need. */
+/** Reads a member's file. */
 @Injectable({ providedIn: 'root' })
 export class MemberFileLoader {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dmgService = inject(DmgService);
   private readonly dynamicHomeCardsService = inject(DynamicHomeCardsService);
   private readonly isiService = inject(IsiService);
-  private readonly memberContextService = inject(MemberContextService);
   private readonly membersService = inject(MembersService);
   private readonly phoneService = inject(PhoneService);
   private readonly smaService = inject(SMAService);
 
   /** Starts all reads at once, and emits each part of the file as it arrives or fails. It never fails itself. */
   read(member: MemberData): Change {
-    this.dmgService.resetValues();
-    this.smaService.resetValues();
     const freshMember = this.readMember(member).pipe(share());
     return merge(
       freshMember.pipe(orFailed('initValues', { cards: 'failed' })),
       this.readDmgStatus(member.userId, freshMember),
-      this.readInsurances(member).pipe(orFailed('getInsurancesSMA', { coverageCards: 'failed' })),
+      this.readInsurances(member).pipe(orFailed('getInsurancesSMA', { insurances: 'failed' })),
       this.readIsiCard(member).pipe(orFailed('getIsiCard', { hasIsiCard: 'failed' })),
     );
   }
@@ -66,11 +63,6 @@ export class MemberFileLoader {
         }
         return file === 'failed' ? file : this.dmgService.statusOfLastDmg(file, member);
       }),
-      tap(status => {
-        if (status !== 'failed' && this.memberContextService.isStillAbout(niss)) {
-          this.dmgService.setDmgOrder(status);
-        }
-      }),
       map(dmgStatus => ({ dmgStatus })),
       // The member's own read has logged this failure.
       catchError(() => of({ dmgStatus: 'failed' as const })),
@@ -78,9 +70,15 @@ export class MemberFileLoader {
   }
 
   private readInsurances({ userId }: MemberData): Change {
-    return this.smaService
-      .getPolicies(userId)
-      .pipe(map(policies => ({ coverageCards: policies ? this.smaService.getSortedCoverageCards(policies) : [] })));
+    return this.smaService.getPolicies(userId).pipe(
+      map(policies => {
+        const insurances = emptyInsuranceDetails();
+        if (policies) {
+          this.smaService.getSortedCoverageCards(policies, insurances);
+        }
+        return { insurances };
+      }),
+    );
   }
 
   private readIsiCard(member: MemberData): Change {

@@ -2,7 +2,7 @@ import { ANNE, LEA, NADIA } from '@local/national-numbers';
 import { useFrench } from '@testing/test-texts';
 import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
-import type { CoverageCard } from '@features/insurance/data/sma-insurance-details';
+import { type CoverageCard, emptyInsuranceDetails } from '@features/insurance/data/sma-insurance-details';
 import { type MemberFile, type MemberFileTopic, mayHaveIsiCard, memberFileGroups } from './member-file';
 
 const USER = { userId: ANNE, isTitular: true } as MemberData;
@@ -12,7 +12,7 @@ const FILE: MemberFile = {
   hasRights: true,
   cards: { cardsAlertData: [], cardsSituationData: [] },
   dmgStatus: DmgStatus.inOrder,
-  coverageCards: [],
+  insurances: emptyInsuranceDetails(),
   hasIsiCard: false,
 };
 
@@ -55,7 +55,12 @@ describe("A member's file", () => {
       { currentCoverage: { type: 'seriousIllness' } },
       { currentCoverage: { type: 'complementaryHospitalizationIndemnity2' }, status: 'couvert' },
     ] as CoverageCard[];
-    expect(rowsOf('insurance', { coverageCards }).map(row => [translate(row.text), row.leftPictogram])).toEqual([
+    expect(
+      rowsOf('insurance', { insurances: { ...emptyInsuranceDetails(), coverageCards } }).map(row => [
+        translate(row.text),
+        row.leftPictogram,
+      ]),
+    ).toEqual([
       ['Assurance Hospitalisation', expect.stringContaining('warning_primary')],
       ['Assurance Dentaire', expect.stringContaining('hour_dark')],
       ['Assurance Maladies Graves', expect.stringContaining('cross_dark')],

@@ -13,7 +13,7 @@ import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-d
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { DynamicHomeCardsData } from '@features/home/data/dynamic-home-cards-data';
-import type { CoverageCard } from '@features/insurance/data/sma-insurance-details';
+import type { CoverageCard, SmaInsuranceDetails } from '@features/insurance/data/sma-insurance-details';
 import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from './addresses';
 import { refundAccountOf } from './bank-accounts-service';
 import { titularName } from './names';
@@ -32,7 +32,7 @@ export interface MemberFile {
   /** The cards arrive together with the fresh `member`. */
   cards: Loaded<MemberCards>;
   dmgStatus: Loaded<DmgStatus>;
-  coverageCards: Loaded<CoverageCard[]>;
+  insurances: Loaded<SmaInsuranceDetails>;
   hasIsiCard: Loaded<boolean>;
 }
 
@@ -203,8 +203,8 @@ export function memberFileGroups(file: MemberFile, translate: Translate): Member
   return [
     {
       label: labels.covers,
-      rows: [...dmgRows(file), ...insuranceRows(file.coverageCards)],
-      isUnavailable: file.coverageCards === 'failed',
+      rows: [...dmgRows(file), ...insuranceRows(file.insurances)],
+      isUnavailable: file.insurances === 'failed',
     },
     { label: labels.aid, rows: AID_ROWS },
     ...personalGroups(file, translate),
@@ -234,11 +234,11 @@ function dmgRows({ cards, dmgStatus, hasRights }: MemberFile): MemberFileRow[] {
   return [linkRow('dmg', { ...row, leftPictogram: hasRights ? DMG_PICTOGRAMS[dmgStatus] : NOT_COVERED })];
 }
 
-function insuranceRows(cards: Loaded<CoverageCard[]>): MemberFileRow[] {
-  if (typeof cards === 'string') {
-    return placeholders(cards === 'loading' ? 3 : 0);
+function insuranceRows(insurances: Loaded<SmaInsuranceDetails>): MemberFileRow[] {
+  if (typeof insurances === 'string') {
+    return placeholders(insurances === 'loading' ? 3 : 0);
   }
-  return cards
+  return insurances.coverageCards
     .filter(({ currentCoverage }) => currentCoverage && !SUPPLEMENTS.includes(currentCoverage.type))
     .map(coverageCard => {
       const name = INSURANCE_NAMES.get(coverageCard.currentCoverage.type) ?? 'HOSPITALIZATION';

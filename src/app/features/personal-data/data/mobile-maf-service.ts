@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { MafDetails, MafPerson } from '@core/model/maf/maf-details';
 import { MemberState } from '@core/store/member-state';
-import { MemberContextService } from '@shell/session/member-context-service';
 import { MafService } from './maf-service';
 
 /** One year of the household, and the member whom the pages are about if they are part of it. */
@@ -10,24 +9,23 @@ export interface MafYear {
   person?: MafPerson;
 }
 
-/** Hands the year that was read last to the pages that show its details. */
+/** Hands a year to the pages that show its details. */
 @Injectable({ providedIn: 'root' })
 export class MobileMafService {
   private readonly mafService = inject(MafService);
-  private readonly memberContextService = inject(MemberContextService);
 
   private readonly mafDetails = inject(MemberState).value<MafDetails>('MAF_DETAILS', { isSubject: true });
   private readonly mafPerson = inject(MemberState).value<MafPerson>('MAF_PERSON', { isSubject: true });
 
-  /** Picks the member out of an answer and stores both, unless another member has been selected meanwhile. */
-  keepYear(answer: MafDetails, selectedYear: number, niss: string): MafYear {
+  /** Picks the member out of an answer. */
+  yearOf(answer: MafDetails, selectedYear: number, niss: string): MafYear {
     const details = { ...answer, selectedYear };
-    const person = this.mafService.getSelectedMafPerson(details, niss);
-    if (this.memberContextService.isStillAbout(niss)) {
-      this.setMafDetails(details);
-      this.setMafPerson(person);
-    }
-    return { details, person };
+    return { details, person: this.mafService.getSelectedMafPerson(details, niss) };
+  }
+
+  setYear(year: MafYear | undefined): void {
+    this.setMafDetails(year?.details);
+    this.setMafPerson(year?.person);
   }
 
   getMafDetails(): MafDetails | null {

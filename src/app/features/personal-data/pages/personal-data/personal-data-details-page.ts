@@ -18,6 +18,7 @@ import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { DynamicHomeCardsService } from '@features/home/data/dynamic-home-cards-service';
 import { SMAService } from '@features/insurance/data/sma-service';
 import { MemberFileTemplateComponent } from '../../components/member-file-template-component';
+import { DmgService } from '../../data/dmg-service';
 import { LEGAL_ADDRESS_NOTICE } from '../../data/legal-address-notice';
 import {
   type MemberFile,
@@ -56,6 +57,7 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
   private readonly baseContactPageService = inject(BaseContactPageService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
+  private readonly dmgService = inject(DmgService);
   private readonly dynamicHomeCardsService = inject(DynamicHomeCardsService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly memberFileLoader = inject(MemberFileLoader);
@@ -71,7 +73,7 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
   private file!: MemberFile;
 
   private readonly actions: Record<MemberFileTopic, (row: MemberFileRow) => unknown> = {
-    dmg: () => this.navigateForward('/personal-data/dmg/dmg-details'),
+    dmg: () => this.goToMedicalFile(),
     insurance: row => this.goToInsurance(row),
     bim: () => this.navigateForward('/personal-data/bim/additional-refunds'),
     maf: () => this.navigateForward('/personal-data/maf/spending-limit'),
@@ -136,7 +138,7 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
       hasRights: false,
       cards: 'loading',
       dmgStatus: 'loading',
-      coverageCards: 'loading',
+      insurances: 'loading',
       hasIsiCard: 'loading',
     });
     this.loadWhileShown(this.memberFileLoader.read(member), {
@@ -147,7 +149,7 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
           this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.CONTACT_DATA });
         }
       },
-      error: () => this.show({ ...this.file, cards: 'failed', coverageCards: 'failed' }),
+      error: () => this.show({ ...this.file, cards: 'failed', insurances: 'failed' }),
     });
   }
 
@@ -156,9 +158,24 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
     this.file = file;
   }
 
+  /** Without a status that could be read, the page works it out itself. */
+  private goToMedicalFile(): void {
+    const { dmgStatus } = this.file;
+    this.dmgService.resetValues();
+    if (typeof dmgStatus !== 'string') {
+      this.dmgService.setDmgOrder(dmgStatus);
+    }
+    void this.navigateForward('/personal-data/dmg/dmg-details');
+  }
+
   private goToInsurance({ coverageCard }: MemberFileRow): void {
-    this.smaService.setSelectedCoverageCard(coverageCard);
-    void this.navigateForward('/personal-data/sma/insurance-details');
+    const { insurances } = this.file;
+    if (typeof insurances !== 'string') {
+      // The insurance pages write into their record.
+      this.smaService.setSmaInsuranceDetails({ ...insurances });
+      this.smaService.setSelectedCoverageCard(coverageCard);
+      void this.navigateForward('/personal-data/sma/insurance-details');
+    }
   }
 
   private showLegalAddress(): void {

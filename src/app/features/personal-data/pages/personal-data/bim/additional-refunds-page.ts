@@ -38,6 +38,7 @@ export class AdditionalRefundsPage extends BasePage {
   private readonly translate = injectTranslate();
 
   protected contentBlock?: ContentBlockData;
+  private status?: BimStatus;
 
   constructor() {
     super('personal-data/bim/additional-refunds');
@@ -46,7 +47,6 @@ export class AdditionalRefundsPage extends BasePage {
   override init(): void {
     this.track({ ToolCategory: GtmToolCategory.CONSULT });
     const context = this.memberContextService.requireMember('AdditionalRefundsPage - init()');
-    this.contentBlock = undefined;
     if (context) {
       this.load(this.readStatus(context.member.userId), {
         label: 'AdditionalRefundsPage - getActualBimData() - err',
@@ -57,11 +57,12 @@ export class AdditionalRefundsPage extends BasePage {
   }
 
   protected buttonClicked(action: ButtonActionData | undefined): void {
+    this.bimService.setStoredBim(this.status);
     followAction(this, action);
   }
 
   protected async showMoreInformationBim(): Promise<void> {
-    this.buttonClicked(await this.dialogService.openInfoModal(BIM_HELP));
+    followAction(this, await this.dialogService.openInfoModal(BIM_HELP));
   }
 
   /** The answer about the past years also holds the present status, which is asked alone only when that fails. */
@@ -75,9 +76,7 @@ export class AdditionalRefundsPage extends BasePage {
   }
 
   private show(status: BimStatus, context: MemberContext): void {
-    if (this.memberContextService.isStillAbout(context.member.userId)) {
-      this.bimService.setStoredBim(status);
-    }
+    this.status = status;
     if (context.isSelf) {
       this.currentUserService.setUser({ ...this.currentUserService.getUser()!, isBim: !!status.hasBIM });
     }

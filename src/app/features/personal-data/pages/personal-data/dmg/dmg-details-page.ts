@@ -15,7 +15,6 @@ import {
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
-import { injectVisits } from '@shell/page/page-visits';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { CoverBlockComponent } from '@ui/components/cover-block/cover-block-component';
 import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-cards-component';
@@ -69,12 +68,9 @@ export class DmgDetailsPage extends BasePage {
     defaultBackUrl: '/home',
   };
   protected details?: DmgDetails;
-  private storedStatus = this.dmgService.getDmgOrder();
 
   constructor() {
     super('personal-data/dmg/dmg-details');
-    // A notification about the same member may bring another status.
-    injectVisits(this).arrivals.subscribe(() => this.dmgService.getDmgOrder() !== this.storedStatus && this.init());
   }
 
   override init(): void {
@@ -83,14 +79,13 @@ export class DmgDetailsPage extends BasePage {
       return;
     }
     const { member } = context;
-    this.details = undefined;
-    this.storedStatus = this.dmgService.getDmgOrder();
+    const storedStatus = this.dmgService.getDmgOrder();
     const AOStatusIsInOrder = this.currentUserService.getAOStatusSelectedMember(member);
     this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.DETAILS });
     this.load(forkJoin([this.getLastValidDmgEndDateAndDmgOrder(member), this.readAdvantages(member)]), {
       label: 'DmgDetailsPage - init() - err',
       next: ([{ computedStatus, endOfLastDmgDate }, advantages]) => {
-        const DMGOrder = this.storedStatus ?? computedStatus;
+        const DMGOrder = storedStatus ?? computedStatus;
         const situation = { ...context, AOStatusIsInOrder, DMGOrder, endOfLastDmgDate, advantages };
         this.details = dmgDetails(situation, this.translate);
       },

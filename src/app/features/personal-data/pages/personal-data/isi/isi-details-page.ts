@@ -10,7 +10,6 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { injectPdfHandlers } from '@shell/page/pdf-handlers';
-import { MemberContextService } from '@shell/session/member-context-service';
 import { ButtonComponent } from '@ui/components/button-component';
 import { PageComponent } from '@ui/components/page-component';
 import { RowGroupComponent } from '@ui/components/row-group-component';
@@ -62,7 +61,6 @@ import { MobileIsiService } from '../../../data/mobile-isi-service';
 export class IsiDetailsPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly isiService = inject(IsiService);
-  private readonly memberContextService = inject(MemberContextService);
   private readonly mobileIsiService = inject(MobileIsiService);
   private readonly track = injectTracker({
     ToolName: GtmToolName.ISI,
@@ -93,7 +91,6 @@ export class IsiDetailsPage extends BasePage {
   override init(): void {
     this.track({ ToolCategory: GtmToolCategory.CONSULT });
     this.niss = this.currentUserService.getSelectedMember()?.userId ?? '';
-    this.isiCard = undefined;
     if (!this.niss) {
       this.isLoading = false;
       void this.navigateBack();
@@ -102,14 +99,14 @@ export class IsiDetailsPage extends BasePage {
     this.load(this.isiService.getIsiCard(this.niss), {
       label: 'IsiDetailsPage - init() - err',
       setLoading: isLoading => (this.isLoading = isLoading),
-      next: card => this.show(card),
-      error: () => this.show(undefined),
+      next: card => (this.isiCard = card),
     });
   }
 
   protected rowScanClicked(): void {
     if (this.isOnScreen) {
       this.track({ ToolCategory: GtmToolCategory.SCAN, ToolStepName: GtmToolStepName.COMPLETE });
+      this.mobileIsiService.setIsiCard(this.isiCard);
       void this.navigateForward('/personal-data/isi/isi-codes');
     }
   }
@@ -121,12 +118,5 @@ export class IsiDetailsPage extends BasePage {
       setLoading: isLoading => (this.primaryButtonTextIsLoading = isLoading),
       ...this.pdfHandlers('IsiPlus'),
     });
-  }
-
-  private show(card: IsiCard | undefined): void {
-    this.isiCard = card;
-    if (this.memberContextService.isStillAbout(this.niss)) {
-      this.mobileIsiService.setIsiCard(card);
-    }
   }
 }

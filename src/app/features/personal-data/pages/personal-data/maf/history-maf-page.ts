@@ -46,7 +46,9 @@ export class HistoryMafPage extends BasePage {
   }
 
   private async showYear(answer: MafDetails | undefined, year: number, niss: string): Promise<void> {
-    if (answer && this.mobileMafService.keepYear(answer, year, niss).person) {
+    const details = answer && this.mobileMafService.yearOf(answer, year, niss);
+    if (details?.person) {
+      this.mobileMafService.setYear(details);
       await this.navigateForward('/personal-data/maf/maf-details');
     } else {
       Logger.log('HistoryMafPage - getMafDetails() - no data for the selected member');

@@ -62,7 +62,6 @@ export class SpendingLimitPage extends BasePage {
     if (!context) {
       return;
     }
-    this.timelineTemplateData = this.listLargeData = undefined;
     const view = { ...context, year: new Date().getFullYear(), translate: this.translate };
     this.load(this.mafService.getMafDetails(context.user.userId, view.year), {
       label: 'SpendingLimitPage - getMafDetails() - err',
@@ -75,9 +74,7 @@ export class SpendingLimitPage extends BasePage {
     if (action?.action === ButtonAction.MODAL) {
       followAction(this, await this.dialogService.openInfoModal(MAF_CALCULATION));
     } else {
-      // The history page may have stored another year meanwhile.
-      this.mobileMafService.setMafDetails(this.thisYear?.details);
-      this.mobileMafService.setMafPerson(this.thisYear?.person);
+      this.mobileMafService.setYear(this.thisYear);
       followAction(this, action);
     }
   }
@@ -87,7 +84,7 @@ export class SpendingLimitPage extends BasePage {
   }
 
   private show(answer: MafDetails | undefined, niss: string, view: MafView): void {
-    this.thisYear = answer && this.mobileMafService.keepYear(answer, view.year, niss);
+    this.thisYear = answer && this.mobileMafService.yearOf(answer, view.year, niss);
     if (this.thisYear?.person) {
       this.timelineTemplateData = spendingLimitTimeline(this.thisYear.person, view);
     } else {
