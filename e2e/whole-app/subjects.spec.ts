@@ -4,8 +4,8 @@ import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { expectRoute, pagesOnScreen, pathOf, press, swipeBack } from '../support/screen';
 import { signIn } from '../support/sign-in';
-import { MEDICAL_FILE, MENU, PAULS_BIM_STATUS } from './stops';
-import { type Stop, expectHome, goBackThrough, goThrough } from './walk';
+import { MEDICAL_FILE, MENU, NADIAS_CARD, PAULS_BIM_STATUS, PAYMENTS, SOPHIES_ACCOUNTS } from './stops';
+import { type Stop, expectHome, goBackThrough, goBackTo, goThrough } from './walk';
 
 // Each test walks several roads after one sign-in.
 test.slow();
@@ -17,6 +17,11 @@ const ABOUT_CHLOE = `medicalglobalreport-ended/${CHLOE}`;
 const PAGES: Record<string, [way: Stop[], notification: string]> = {
   'the file of a member of the family': [PAULS_FILE, ABOUT_CHLOE],
   'the BIM status': [PAULS_BIM_STATUS, ABOUT_CHLOE],
+};
+
+/** Personal data and insurances. */
+const OWN_DATA: typeof PAGES = {
+  'the bank data': [SOPHIES_ACCOUNTS, ABOUT_CHLOE],
 };
 
 const WAYS_BACK: Record<string, (page: Page) => Promise<void>> = {
@@ -31,7 +36,7 @@ for (const [way, goBack] of Object.entries(WAYS_BACK)) {
     world,
   }) => {
     await signIn(page, phone, world, SOPHIE);
-    for (const [name, [stops, notification]] of Object.entries(PAGES)) {
+    for (const [name, [stops, notification]] of Object.entries({ ...PAGES, ...OWN_DATA })) {
       await test.step(name, async () => {
         await goThrough(page, stops);
         await tapNotification(phone, notification);
@@ -65,4 +70,54 @@ test('A page that is opened anew shows what was chosen, or else stays as it was'
   await expectRoute(page, '/refunds/refunds-list');
   await tapNotification(phone, 'redirect/demands/complaint-question-form');
   await expect(message).toHaveValue('Bonjour');
+});
+
+/** The way to a page, and what it then opens with what it has read. */
+const OPENERS: Record<string, [way: Stop[], next: Stop]> = {
+  'the insurances': [
+    [
+      ...PAULS_FILE,
+      ['Assurance Hospitalisation', '/personal-data/sma/insurance-details', /Paul bénéficie d'une assurance/],
+    ],
+    ['Voir mon contrat', '/personal-data/sma/contract-information', /0215090.*Plena 200/s],
+  ],
+  'the preferences': [
+    [...PAULS_FILE, [/^Préférences de communication$/, '/personal-data/communication-preferences', /Documents légaux/]],
+    ['Newsletter', '/personal-data/modify-communication-preferences', /nouvelles de Velora/],
+  ],
+  'the ceiling of the household': [
+    [...PAULS_FILE, [/^MàF/, '/personal-data/maf/spending-limit', /798\.3/]],
+    ['Voir le détail', '/personal-data/maf/maf-details', /798\.3 € \/ 745 €/],
+  ],
+  'the ISI+ card': [NADIAS_CARD, ['Scanner la carte', '/personal-data/isi/isi-codes', /Scanner la carte/]],
+  'the payments': [
+    [["Restez en ordre d'assurance", PAYMENTS, /Restez en ordre de paiement.*137\.9/s]],
+    [
+      'Assurance dentaire',
+      '/personal-data/sma/hub-grouping-people-for-insurance',
+      /Vous bénéficiez de votre\s+assurance dentaire/,
+    ],
+  ],
+};
+
+test('On an iPhone a page opens the next one rightly after swipes and a notification', async ({
+  page,
+  iphone,
+  world,
+}) => {
+  await signIn(page, iphone, world, SOPHIE);
+  for (const [name, [way, next]] of Object.entries(OPENERS)) {
+    await test.step(name, async () => {
+      await goThrough(page, way);
+      await swipeBack(page, { isGivenUp: true });
+      await expect(pagesOnScreen(page)).toHaveCount(1);
+      await goThrough(page, [next]);
+      await goBackTo(page, way);
+      await tapNotification(iphone, ABOUT_CHLOE);
+      await expectRoute(page, MEDICAL_FILE, /Chloé/);
+      await swipeBack(page);
+      await goThrough(page, [next]);
+      await goBackThrough(page, [...way, next]);
+    });
+  }
 });
