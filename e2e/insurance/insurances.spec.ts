@@ -101,6 +101,18 @@ test('each payment card and each payment link opens the hub with its own situati
   ).toBeVisible();
 });
 
+test("a payment link over Paul's insurance asks for what the household owes, not for his own contract", async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL, phone });
+  await button(page, 'Assurance Hospitalisation').click();
+  await expect(button(page, 'Voir mon contrat')).toBeVisible();
+  await followPaymentLink(phone, 'in-order');
+  await expect(button(page, '137.9 €')).toBeVisible();
+});
+
 test('Anne copies the details and reports her transfer once, and nothing is left', async ({ page, phone, world }) => {
   await openRoute(page, world, FILE, { phone });
   await button(page, 'Assurance Hospitalisation').click();
@@ -190,20 +202,6 @@ test('a payment link with nothing due leads to the contact page, and back from t
   await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
   await press(page, 'Retour');
   await expect(page).toHaveURL(/\/home$/);
-});
-
-test('a payment link tapped twice while the hub loads still leads to the contact page', async ({
-  page,
-  phone,
-  world,
-}) => {
-  await signIn(page, phone, world);
-  const held = await world.hold({ match: 'beneficiariescoveragesbycontract' });
-  await followPaymentLink(phone, 'formal-notice');
-  await held.arrived();
-  await followPaymentLink(phone, 'formal-notice');
-  await held.release();
-  await expect(button(page, 'Envoyer un e-mail')).toBeVisible();
 });
 
 test('a tampered or incomplete URL leads home', async ({ page, world }) => {

@@ -69,6 +69,7 @@ export class SMAService {
   private readonly details = this.memberState.value<SmaInsuranceDetails>('sma-service-datas', { isSubject: true });
   /** Not kept over a reload: the member may have paid meanwhile. */
   private readonly financialStatement = this.memberState.inMemory<FinancialStatement>({ isSubject: true });
+  private readonly contractToPay = this.memberState.inMemory<string>({ isSubject: true });
   private readonly declaration = this.memberState.value<SmaHospitalisationDeclaration>(
     'sma-hospitalisation-declaration',
     { isSubject: true },
@@ -100,7 +101,7 @@ export class SMAService {
     );
   }
 
-  /** Never answered from the cache. The state keeps a copy, from which the payment hub takes its contract number. */
+  /** Never answered from the cache. The state keeps a copy, so that the insurance page knows of a reported transfer. */
   getInvoicesInformation(policyNum: string | null | undefined): Observable<SmaInvoices | undefined> {
     // By the time the answer arrives, the state may be that of another page.
     const details = this.getSmaInsuranceDetail();
@@ -244,9 +245,14 @@ export class SMAService {
     return this.financialStatement.get() ?? undefined;
   }
 
-  /** Set this before opening the payment hub, which shows it. */
-  setFinancialStatement(statement: FinancialStatement): void {
+  /** Set this before opening the payment hub. Without a contract, it shows the household's active one. */
+  setFinancialStatement(statement: FinancialStatement, contract?: string | null): void {
     this.financialStatement.set(statement);
+    this.contractToPay.set(contract ?? null);
+  }
+
+  getContractToPay(): string | null {
+    return this.contractToPay.get();
   }
 
   getAllSMACoverAdvantages(): Observable<SmaAdvantage[]> {

@@ -99,7 +99,7 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
   }
 
   private readContract(): Observable<BeneficiariesCoveragesByContract | undefined> {
-    const known = this.smaService.getInvoices()?.policyNum;
+    const known = this.smaService.getContractToPay();
     const contractNumber: Observable<string | null | undefined> = known
       ? of(known)
       : this.smaService.getPolicies(this.user.userId).pipe(map(policies => policies?.activePolicyNum));

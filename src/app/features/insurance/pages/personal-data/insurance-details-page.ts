@@ -155,7 +155,10 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, Vie
     switch (target) {
       case 'TO-PAY':
         this.track({ ToolStepName: GtmToolStepName.PAY });
-        this.smaService.setFinancialStatement(card.policy?.financialStatement ?? FinancialStatement.inOrder);
+        this.smaService.setFinancialStatement(
+          card.policy?.financialStatement ?? FinancialStatement.inOrder,
+          card.policy?.policyNum,
+        );
         void this.navigateForward('/personal-data/sma/hub-people-suffixes');
         break;
       case 'DELAY':
