@@ -46,6 +46,8 @@ export async function expectNoModal(page: Page): Promise<void> {
 
 /** Drags the page from its left edge to the right one, or gives up and drags it back. */
 export async function swipeBack(page: Page, { isGivenUp = false } = {}): Promise<void> {
+  // An earlier swipe may have selected text, which the mouse would drag instead of the page.
+  await page.evaluate(() => getSelection()?.removeAllRanges());
   await page.mouse.move(5, 400);
   await page.mouse.down();
   await page.mouse.move(380, 400, { steps: 15 });
