@@ -6,7 +6,6 @@ import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { InputMasks } from '@core/rules/input-masks';
 import { compact } from '@core/rules/split-in-groups';
-import { CurrentUserService } from '@core/store/current-user-service';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
@@ -31,7 +30,6 @@ export class MobileBankAccountService {
   private readonly bankAccountBusinessService = inject(BankAccountBusinessService);
   private readonly bankAccountsService = inject(BankAccountsService);
   private readonly baseContactPageService = inject(BaseContactPageService);
-  private readonly currentUserService = inject(CurrentUserService);
   private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly noticeAlert = inject(NoticeAlert);
@@ -53,7 +51,6 @@ export class MobileBankAccountService {
       await this.showModifyBankAccountContactVeloraModal();
       return false;
     }
-    this.currentUserService.setSelectedMember(member);
     await this.openModifyBankAccountModalPage();
     return true;
   }
