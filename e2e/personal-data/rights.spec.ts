@@ -136,6 +136,7 @@ test.describe('The BIM status', () => {
       await expectRoute(page, '/personal-data/bim/certificates-download');
       // No button leads to the order.
       await goWithoutReload(page, '/personal-data/bim/certificates-order');
+      await expectRoute(page, '/personal-data/bim/certificates-order');
       await button(page, row).click();
       await expectRoute(page, '/demands/address-selection', /Lucas.*4000 Liège/s);
       await button(page, 'Commander').click();
