@@ -13,14 +13,18 @@ import type { SubjectMeeting } from '@core/model/appointment/subject-meeting';
 import type { UserMeeting } from '@core/model/appointment/user-meeting';
 import { type Dto, mapEach } from '@core/model/readers';
 import { MemberState } from '@core/store/member-state';
-import { type IrdvBookingDraft, emptyDraft } from './irdv-booking-draft';
+import { type IrdvBookingDraft, type MeetingDetails, emptyDraft } from './irdv-booking-draft';
 
 type Query = Parameters<typeof buildAddress>[2];
 
 /** What the appointment system expects in every booking that comes from the app. */
 const BOOKED_IN_APP = { contactType: 1, origins: 3 };
 
-/** The appointment system at the gateway, and the booking in progress. Failures reach the caller unchanged. */
+/**
+ * The appointment system at the gateway, and the booking in progress. Failures reach the caller unchanged.
+ *
+ * All pages of one booking share its draft, which the setters change in place.
+ */
 @Injectable({ providedIn: 'root' })
 export class IRdvService {
   private readonly http = inject(HttpClient);
@@ -70,10 +74,14 @@ export class IRdvService {
     this.setIrdv(emptyDraft());
   }
 
+  /** Begins a new draft, so that a booking in progress on the pages below replaces no other meeting. */
+  openMeeting(meetingDetails: MeetingDetails): void {
+    this.setIrdv({ ...emptyDraft(), meetingDetails });
+  }
+
   /** For a slot that has been taken, or that belongs to another agency than the chosen one. */
   forgetSlot(): void {
-    const noSlot = { startDate: undefined, endDate: undefined, availabilitiesIds: [], meetingPlaceId: undefined };
-    this.setIrdv({ ...this.getIrdv(), ...noSlot });
+    this.change({ startDate: undefined, endDate: undefined, availabilitiesIds: [], meetingPlaceId: undefined });
   }
 
   /** The slots of a call or a video meeting belong to the member's federation, not to an agency. */
@@ -156,6 +164,10 @@ export class IRdvService {
   }
 
   private setter<Field extends keyof IrdvBookingDraft>(field: Field) {
-    return (value: IrdvBookingDraft[Field]) => this.setIrdv({ ...this.getIrdv(), [field]: value });
+    return (value: IrdvBookingDraft[Field]) => this.change({ [field]: value });
+  }
+
+  private change(values: Partial<IrdvBookingDraft>): void {
+    this.setIrdv(Object.assign(this.getIrdv(), values));
   }
 }

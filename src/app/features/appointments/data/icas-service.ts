@@ -25,9 +25,8 @@ export class IcasService {
   private readonly http = inject(HttpClient);
   private readonly constantsService = inject(ConstantsService);
   private readonly agency = inject(MemberState).value<IcasAgency>(AGENCY_STORAGE_KEY, { isSubject: true });
-  private readonly assignmentType = inject(MemberState).value<AgencyType>(ASSIGNMENT_TYPE_STORAGE_KEY, {
-    isSubject: true,
-  });
+  /** The list begins with this type again at the next visit, so it is nothing that one page is about. */
+  private readonly assignmentType = inject(MemberState).value<AgencyType>(ASSIGNMENT_TYPE_STORAGE_KEY);
 
   getAssignmentTypes(id?: number): Observable<AssignmentType[]> {
     return this.get(['v1', 'icas', 'assignment-types'], { id }).pipe(

@@ -6,7 +6,6 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { IRdvService } from './i-rdv-service';
-import { type PreferredAgency, PreferredAgencyStore } from './preferred-agency-store';
 
 /** The ways into a booking. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +15,6 @@ export class MobileIRendezVousService {
   private readonly memberContextService = inject(MemberContextService);
   private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
-  private readonly preferredAgencyStore = inject(PreferredAgencyStore);
 
   resetAndRedirectToTheRightPage(meetingType: MeetingContactType): void {
     this.iRdvService.resetValues();
@@ -32,11 +30,10 @@ export class MobileIRendezVousService {
   }
 
   /** A booking from an agency's page is for the signed-in member, whoever an earlier flow was about. */
-  prepareBookingAt(agency: PreferredAgency): Promise<void> {
+  beginBookingAtPreferredAgency(): void {
     this.iRdvService.resetValues();
     this.iRdvService.setMeetingType(MeetingContactType.presential);
     this.navigationService.setFlowName(FlowName.iRdv);
     this.currentUserService.setSelectedMember(this.currentUserService.getUser());
-    return this.preferredAgencyStore.write(agency);
   }
 }

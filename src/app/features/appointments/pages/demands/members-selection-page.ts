@@ -75,7 +75,7 @@ export class MembersSelectionPage extends BasePage {
     const choices = this.systemFormData!.selectChoices!;
     const selectedMembers = this.family.filter((_, index) => choices.length === 1 || choices[index].isChecked);
     if (selectedMembers.length > 0) {
-      this.demandsService.setAddressSelectionData({ ...this.order, selectedMembers });
+      this.demandsService.setAddressSelectionData(Object.assign(this.order, { selectedMembers }));
       void this.navigateForward('/demands/address-selection');
     }
   }

@@ -21,6 +21,7 @@ import { MobileICasService } from '../../data/mobile-i-cas-service';
 import { MobileIRendezVousService } from '../../data/mobile-i-rendez-vous-service';
 import { completeInformationTemplateDataIfFilterIsAgency, placeInformationRows } from '../../data/place-records';
 import { placeType } from '../../data/place-types';
+import { PreferredAgencyStore } from '../../data/preferred-agency-store';
 
 /** One place: where it is, how to reach it and when it is open. */
 @Component({
@@ -40,6 +41,7 @@ export class AgencyInfoPage extends BasePage {
   private readonly icasService = inject(IcasService);
   private readonly mobileICasService = inject(MobileICasService);
   private readonly mobileIRendezVousService = inject(MobileIRendezVousService);
+  private readonly preferredAgencyStore = inject(PreferredAgencyStore);
   private readonly track = injectTracker({
     ToolName: GtmToolName.CONTACT,
     ToolFunctionality: GtmToolFunctionality.AGENCY,
@@ -67,9 +69,12 @@ export class AgencyInfoPage extends BasePage {
   protected primaryButtonClicked(): void {
     const { id, parentID, name, address } = this.selectedAgency!;
     const preferred = { rowId: (id ?? parentID)?.toString(), label: name, description: address };
-    this.submit(() => this.mobileIRendezVousService.prepareBookingAt(preferred), {
+    this.submit(() => this.preferredAgencyStore.write(preferred), {
       label: 'AgencyInfoPage - primaryButtonClicked() - err',
-      next: () => this.navigateForward('/i-rdv/subject'),
+      next: () => {
+        this.mobileIRendezVousService.beginBookingAtPreferredAgency();
+        return this.navigateForward('/i-rdv/subject');
+      },
       error: failure => this.showFailure(failure),
     });
   }

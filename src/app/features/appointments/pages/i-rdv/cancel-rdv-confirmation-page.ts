@@ -64,7 +64,8 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
       setLoading: isLoading =>
         (data.secondaryBottomBtnContentIsLoading = data.primaryBottomBtnContentIsDisabled = isLoading),
       next: () => {
-        this.forgetMeeting(id);
+        // Otherwise the browser's back button would offer to cancel it again.
+        this.iRdvService.setMeetingDetails(undefined);
         return this.isOnScreen && this.showCanceled();
       },
       error: failure => this.showFailure(failure),
@@ -80,13 +81,6 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
       primaryBottomBtnContent: 'IRDV.CANCEL-RDV-CONFIRMATION.BUTTON-1',
       secondaryBottomBtnContent: 'IRDV.CANCEL-RDV-CONFIRMATION.BUTTON-2',
     };
-  }
-
-  /** Otherwise the browser's back button would offer to cancel it again. The member may have opened another since. */
-  private forgetMeeting(id: number): void {
-    if (this.iRdvService.getMeetingDetails()?.id === id) {
-      this.iRdvService.setMeetingDetails(undefined);
-    }
   }
 
   /** The step's own buttons lead away. After a swipe this page does, so that it cannot ask its question again. */

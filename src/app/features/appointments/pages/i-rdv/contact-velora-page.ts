@@ -63,7 +63,7 @@ export class ContactVeloraPage extends BasePage implements ViewWillEnter {
       case ContactHubRowId.AGENCY:
         return this.navigateForward('/i-cas/velora-agencies');
       default:
-        this.iRdvService.setMeetingDetails(buttonAction?.args);
+        this.iRdvService.openMeeting(buttonAction?.args);
         return this.navigateForward('/i-rdv/rdv-details');
     }
   }

@@ -66,8 +66,6 @@ export class SubjectPage extends BasePage {
 
   protected next(): void {
     const { id, name } = this.chosen!;
-    // A new booking may have emptied the draft while this page stayed in Ionic's stack.
-    this.iRdvService.setSubjectMeetingId(id);
     this.track({ ToolStep: GtmToolStep.THREE, ToolStepName: GtmToolStepName.SUBJECT, ToolSubstepName: name });
     if (id === MeetingSubject.socialService) {
       void this.navigateForward('/i-rdv/social-service');
