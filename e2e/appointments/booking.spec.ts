@@ -8,8 +8,8 @@ import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { releaseAndWait, sentBodies, watchOpenedLinks } from '../support/outgoing';
-import { expectNoModal, modal, screen } from '../support/screen';
-import { typePin } from '../support/sign-in';
+import { expectNoModal, expectRoute, modal, screen } from '../support/screen';
+import { goWithoutReload, signIn, typePin } from '../support/sign-in';
 import { button, openFromHome, recordedSteps } from './screens';
 
 // These stories lead through many screens.
@@ -229,15 +229,28 @@ test.describe('On a phone', () => {
     await prepareBooking(page);
   });
 
-  test('both back buttons of the contact data lead to the summary that opened them', async ({ page, phone }) => {
-    const contact = screen(page, 'contact-information');
-    for (const goBack of [() => button(contact, 'Retour').click(), () => phone.pressBack()]) {
-      await button(summary(page), 'Modifier les coordonnées').click();
-      await expect(button(contact, 'Valider')).toBeVisible();
-      await expect(summary(page)).toHaveCount(0);
-      await goBack();
-      await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /09:30/]);
-      await expect(contact).toBeHidden();
+  test('every way out of the contact data leads to the summary that opened them', async ({ page, phone }) => {
+    const waysOut = {
+      'the arrow': () => button(modal(page), 'Retour').click(),
+      'the back button': () => phone.pressBack(),
+      'a notification, and back': async () => {
+        await tapNotification(phone, 'redirect/demands/order-documents');
+        await expectRoute(page, '/demands/order-documents');
+        await phone.pressBack();
+      },
+      'the lock': async () => {
+        await lock(page, phone);
+        await typePin(page);
+      },
+    };
+    for (const [name, leave] of Object.entries(waysOut)) {
+      await test.step(name, async () => {
+        await button(summary(page), 'Modifier les coordonnées').click();
+        await expect(button(modal(page), 'Valider')).toBeEnabled();
+        await leave();
+        await expectNoModal(page);
+        await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /09:30/]);
+      });
     }
   });
 
@@ -314,6 +327,28 @@ test('Anne moves one meeting and cancels another', async ({ page, world }) => {
 
   const writes = await world.requests(/^POST .*irdv/);
   expect(writes.map(({ body }) => body)).toMatchObject([{ niss: ANNE }, { id: 7003 }, { id: 7004 }]);
+});
+
+test('A look at a booked meeting does not make it the one that the booking below replaces', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world);
+  await goWithoutReload(page, '/i-rdv/meeting-type');
+  await page.getByRole('button', { name: 'En agence' }).click();
+  await page.getByRole('button', { name: /Anne|Moi/ }).click();
+  await button(screen(page, 'contact-information'), 'Valider').click();
+  await prepareBooking(page);
+  await tapNotification(phone, 'redirect/i-rdv/contact-velora');
+  await button(hub(page), '15:45').click();
+  await expect(page.getByText('Assurance hospitalisation ou dentaire')).toBeVisible();
+  await phone.pressBack();
+  await expectRoute(page, '/i-rdv/contact-velora');
+  await phone.pressBack();
+  await confirm(page);
+  await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+  expect(await world.requests(/meetings\/cancel/)).toEqual([]);
 });
 
 test('Anne is told when the meeting that she moves cannot be cancelled', async ({ page, world }) => {

@@ -100,7 +100,6 @@ test('every change returns to the summary with the accident intact, and a failed
     for (const [index, step] of steps.entries()) {
       await button(page, 'Modifier').nth(index).click();
       await expect(page.locator(step).getByRole('button', { name: 'Valider' })).toBeEnabled();
-      await expect(summary).toBeHidden();
       await leave(step);
       await expect(page.locator(step)).toBeHidden();
       await expect(summary).toContainText(/Coteaux.*Fracture.*Oui.*Date d'accident.*Accident de la route/);

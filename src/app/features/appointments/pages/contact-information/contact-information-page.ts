@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular/standalone';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, catchError, forkJoin, of, tap } from 'rxjs';
 import { FlowName } from '@core/model/app/flow-name';
 import type { MemberData } from '@core/model/member/member-data';
@@ -17,7 +17,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
@@ -29,19 +28,20 @@ const APPOINTMENT = {
   ownSubtitle: 'CONTACT-INFORMATION.SUBTITLE',
   dependantSubtitle: 'CONTACT-INFORMATION.PACH-SUBTITLE',
   nextRoute: '/i-rdv/subject',
-  summaryRoute: '/i-rdv/confirmation-rendezvous',
   tool: { ToolFunctionality: GtmToolFunctionality.RDV, ToolCategory: GtmToolCategory.CONTACT },
 };
 const HOSPITALIZATION = {
   ownSubtitle: 'CONTACT-INFORMATION.HOSPI-SUBTITLE',
   dependantSubtitle: 'CONTACT-INFORMATION.HOSPI-SUBTITLE',
   nextRoute: '/hospitalization-declaration/hospitalization-informations',
-  summaryRoute: '/hospitalization-declaration/summarized-hospi-infos',
   tool: { ToolFunctionality: GtmToolFunctionality.DECLARATION_HOSPI, ToolCategory: GtmToolCategory.DECLARE },
 };
 const OTHER_FLOW = { ...APPOINTMENT, tool: { ...APPOINTMENT.tool, ToolFunctionality: GtmToolFunctionality.CONTACT } };
 
-/** Before an appointment or a hospital stay is announced, the member checks where the confirmation will go. */
+/**
+ * Before an appointment or a hospital stay is announced, the member checks where the confirmation will go. The summary
+ * of either opens the same screen as a modal step.
+ */
 @Component({
   selector: 'app-contact-information',
   imports: [PersonalDataModifyTemplateComponent],
@@ -52,11 +52,10 @@ const OTHER_FLOW = { ...APPOINTMENT, tool: { ...APPOINTMENT.tool, ToolFunctional
       (infoInputOnChangeEvent)="mobileEmailService.checkEmail(personalDataModifyData)"
       (optionalInputOnChangeEvent)="mobilePhoneService.checkOptionalPhoneInput(personalDataModifyData)"
       (upperRightButtonClickedEvent)="validate()"
-      (backButtonClickedEvent)="returnToSummary()"
     />
   `,
 })
-export class ContactInformationPage extends BasePage implements ViewWillEnter, ViewDidLeave {
+export class ContactInformationPage extends BasePage implements ViewWillEnter {
   protected readonly mobileEmailService = inject(MobileEmailService);
   protected readonly mobilePhoneService = inject(MobilePhoneService);
   private readonly contactFields = inject(ContactFields);
@@ -77,11 +76,6 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
 
   constructor() {
     super('contact-information');
-    takeBackButton(
-      this,
-      () => this.isFromSummary,
-      () => this.returnToSummary(),
-    );
   }
 
   ionViewWillEnter(): void {
@@ -91,20 +85,12 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
     }
     this.member = { ...context.member };
     this.personalDataModifyData = {
-      navBarDetailsData: flowHeader('SHARED.CONTACT-INFORMATION', {
-        rightBtnText: 'SHARED.VALIDATE',
-        showNoActionBackButton: this.isFromSummary,
-        hasToManagedCloseModalInsteadOfBack: !this.isFromSummary,
-      }),
+      navBarDetailsData: flowHeader('SHARED.CONTACT-INFORMATION', { rightBtnText: 'SHARED.VALIDATE' }),
       title: context.isSelf ? 'CONTACT-INFORMATION.TITLE' : 'CONTACT-INFORMATION.PACH-TITLE',
       subtitle: context.isSelf ? this.flow.ownSubtitle : this.flow.dependantSubtitle,
       ...this.contactFields.of(this.member),
     };
     this.getSelectedMemberInformation(this.personalDataModifyData);
-  }
-
-  ionViewDidLeave(): void {
-    this.navigationService.setIsFromSummarizedDatasPage(false);
   }
 
   protected validate(): void {
@@ -114,15 +100,6 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(data, isLoading),
       next: () => this.mobilePersonalDataService.checkIfErrorsArePresent(data) || this.goToNextStep(),
     });
-  }
-
-  /** A forward navigation, because Ionic may have dropped the summary from its stack: "back" would leave the flow. */
-  protected returnToSummary(): Promise<void> {
-    return this.navigateForward(this.flow.summaryRoute);
-  }
-
-  private get isFromSummary(): boolean {
-    return !!this.navigationService.getIsFromSummarizedDatasPage();
   }
 
   private get flow() {
@@ -176,6 +153,6 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter, V
   }
 
   private goToNextStep(): Promise<void> {
-    return this.isFromSummary ? this.returnToSummary() : this.navigateForward(this.flow.nextRoute);
+    return this.isModalStep ? this.closeScreen() : this.navigateForward(this.flow.nextRoute);
   }
 }

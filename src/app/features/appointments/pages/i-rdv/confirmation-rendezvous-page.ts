@@ -4,7 +4,6 @@ import { TranslateService } from '@ngx-translate/core';
 import type { MemberData } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { NavigationService } from '@core/store/navigation-service';
 import { MobilePersonalDataService } from '@features/personal-data/data/mobile-personal-data-service';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
@@ -29,6 +28,7 @@ import { BookingService, type KnownMeetings } from '../../data/booking-service';
 import { BOOKING_TOOL } from '../../data/booking-tool';
 import { ClosingStep } from '../../data/closing-step';
 import { ContactFields } from '../../data/contact-fields';
+import { injectContactStep } from '../../data/contact-step';
 import { flowHeader } from '../../data/flow-header';
 import { IRdvService } from '../../data/i-rdv-service';
 import { PreferredAgencyStore } from '../../data/preferred-agency-store';
@@ -59,10 +59,10 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
   private readonly memberContextService = inject(MemberContextService);
   private readonly membersService = inject(MembersService);
   private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
-  private readonly navigationService = inject(NavigationService);
   private readonly preferredAgencyStore = inject(PreferredAgencyStore);
   private readonly translateService = inject(TranslateService);
   private readonly track = injectTracker(BOOKING_TOOL);
+  protected readonly changeContactData = injectContactStep(this, () => this.ionViewWillEnter());
 
   protected templateData?: ConfirmationRendezvousTemplateData;
   private member!: MemberData;
@@ -94,11 +94,6 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
   /** This runs before the next page is shown, so the slot page fetches fresh slots. */
   ionViewWillLeave(): void {
     this.iRdvService.setAvailabilities(undefined);
-  }
-
-  protected changeContactData(): void {
-    this.navigationService.setIsFromSummarizedDatasPage(true);
-    void this.navigateForward('/contact-information');
   }
 
   protected channelChosen(channel: ConfirmationChannel): void {

@@ -6,6 +6,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
 import { ClosingStep } from '@features/appointments/data/closing-step';
+import { injectContactStep } from '@features/appointments/data/contact-step';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
@@ -26,8 +27,7 @@ import { SMAService } from '../../data/sma-service';
 
 const ENTRY_ROUTE = '/hospitalization-declaration/in-case-of-illness-or-accident';
 
-const STEP_ROUTES: Readonly<Record<SummaryGroupName, string>> = {
-  [SummaryGroupName.contactInfo]: '/contact-information',
+const STEP_ROUTES = {
   [SummaryGroupName.hospitalizationInformations]: '/hospitalization-declaration/hospitalization-informations',
   [SummaryGroupName.hospitalizationContext]: '/hospitalization-declaration/hospitalization-context',
 };
@@ -55,6 +55,7 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
   private readonly track = injectTracker({ ...DECLARATION_TOOL, ToolStepName: GtmToolStepName.SUMMARY });
 
   protected record?: SummarizedInfosTemplateData;
+  private readonly changeContactData = injectContactStep(this, () => this.ionViewWillEnter());
 
   constructor() {
     super('hospitalization-declaration/summarized-hospi-infos');
@@ -71,6 +72,10 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
   }
 
   protected modifyBtnClicked(groupName: SummaryGroupName): void {
+    if (groupName === SummaryGroupName.contactInfo) {
+      this.changeContactData();
+      return;
+    }
     this.navigationService.setIsFromSummarizedDatasPage(true);
     void this.navigateForward(STEP_ROUTES[groupName]);
   }
