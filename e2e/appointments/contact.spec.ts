@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
-import { ODETTE } from '../../local/national-numbers';
+import { ODETTE, PIERRE } from '../../local/national-numbers';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { sentBodies, watchOpenedLinks } from '../support/outgoing';
-import { modal, screen } from '../support/screen';
+import { expectNoModal, modal, screen } from '../support/screen';
 import { signInWithPassword } from '../support/sign-in';
 import { button } from './screens';
 
@@ -98,6 +98,24 @@ test('A question that the gateway does not confirm stays in the form', async ({ 
   await button(modal(page), 'OK').click();
   await expect(field(page, 'Votre message')).toHaveValue('Un long message');
   await expect(button(form(page), 'Valider')).toBeEnabled();
+});
+
+test('A member whose message is refused finds it again after a look at the other ways to reach the fund', async ({
+  page,
+  world,
+}) => {
+  await world.answer({ match: WEB_REQUESTS.source, status: 400, code: 'IMPOSSIBLE_ACTION' });
+  await openRoute(page, world, '/demands', { niss: PIERRE });
+  await page.getByRole('button', { name: 'Vignettes' }).click();
+  await page.getByRole('button', { name: 'Me faire livrer à une autre adresse' }).click();
+  await page.getByRole('button', { name: 'Envoyer un message' }).click();
+  await field(page, 'Votre message').fill('Rue Neuve, 1');
+  await button(form(page), 'Valider').click();
+  await button(modal(page), 'Contactez Velora').click();
+  await expect(modal(page).locator('app-ct-contact-us')).toHaveText([/par e-mail/, /téléphoner/, /en agence/]);
+  await button(modal(page), 'Retour').click();
+  await expectNoModal(page);
+  await expect(field(page, 'Votre message')).toHaveValue('Rue Neuve, 1');
 });
 
 test('A member whose account is blocked reaches the fund before the sign-in', async ({ page, world }) => {

@@ -79,6 +79,19 @@ export class BaseContactPageService {
     await this.navController.navigateForward('/contact');
   }
 
+  /**
+   * Opens the contact page because something went wrong on the page that is shown. For a signed-in member it is a modal
+   * step: another contact page may lie under that page, and replacing it would lose what the member has typed since.
+   */
+  async openContactAfterFailure(params: ContactPageParams): Promise<void> {
+    if (this.user) {
+      await this.navController.navigateForward('/contact', { queryParams: { asModal: true, data: params } });
+    } else {
+      this.setContactPageParams(params);
+      await this.navController.navigateForward('/contact');
+    }
+  }
+
   getContactPageDataFromActions(params: ContactPageParams): ContactPageData {
     return buildContactPageData(params, { isSignedIn: !!this.user, phoneLabel: this.getFederationPhoneLabel(params) });
   }

@@ -5,6 +5,7 @@ import { GtmToolFunctionality, GtmToolStep, injectTracker } from '../analytics/g
 import { BasePage } from '../page/base-page';
 import { BaseContactPageService } from './base-contact-page-service';
 import type { ContactPageData } from './contact-page-data';
+import type { ContactPageParams } from './contact-page-params';
 
 /** One card for each way to reach the fund that the opener asked for. It also opens before the sign-in. */
 @Component({
@@ -28,7 +29,8 @@ export class ContactPage extends BasePage {
   }
 
   override init(): void {
-    const params = this.baseContactPageService.getContactPageParams();
+    const params: ContactPageParams | undefined =
+      this.data()?.data ?? this.baseContactPageService.getContactPageParams();
     if (!params?.emailSubject && !params?.formCrmData) {
       void this.navigateRoot('/home');
       return;

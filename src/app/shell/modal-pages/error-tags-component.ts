@@ -1,6 +1,5 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular/standalone';
 import { ConstantsService } from '@core/config/constants-service';
 import { openExternal } from '@core/device/open-external';
 import { ButtonComponent, type ButtonLook } from '@ui/components/button-component';
@@ -74,7 +73,6 @@ export class ErrorTagsComponent {
   private readonly errorsService = inject(ErrorsService);
   private readonly itsmeService = inject(ItsmeService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly navController = inject(NavController);
   private readonly router = inject(Router);
 
   protected readonly isError408 = () => this.hasTag('408');
@@ -188,7 +186,7 @@ export class ErrorTagsComponent {
     const { lockedAccountFederation, userId } = this.inputErrorTagsData();
     const isLocked = this.canShowHowToReactivateMyAccount();
     this.closeModal();
-    this.baseContactPageService.setContactPageParams({
+    void this.baseContactPageService.openContactAfterFailure({
       actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE, ContactAction.MAP],
       customTitle: isLocked ? 'CONTACT.CONTACT-VELRA-TO-UNLOCK' : 'SHARED.CONTACT-VELORA',
       emailSubject: isLocked ? 'CONTACT.EMAIL-SUBJECT-REACTIVE-ACCOUNT' : 'CONTACT.EMAIL-SUBJECT-ERROR',
@@ -196,7 +194,6 @@ export class ErrorTagsComponent {
       defaultBackUrl: this.router.url === '/' ? '/its-me-login' : this.router.url,
       niss: userId,
     });
-    void this.navController.navigateForward('/contact');
   }
 
   /** The member's own federation signs them in on its own site. */
