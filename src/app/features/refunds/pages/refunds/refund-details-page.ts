@@ -1,7 +1,6 @@
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, filter, map, of, startWith } from 'rxjs';
+import { type Observable, map, of } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { RefundDetailData } from '@core/model/refund/refund-detail-data';
 import { RefundType } from '@core/model/refund/refund-type';
@@ -28,8 +27,6 @@ import { MobileRefundsService } from '../../data/mobile-refunds-service';
 import { buildEAttestView, buildRefundView } from '../../data/refund-details';
 import { type RefundDetailsNavigationData, RefundsService } from '../../data/refunds-service';
 
-const RECEIPT_FAILURE = 'RefundDetailsPage - saveAndOpenPdf - err';
-
 interface Details {
   view: DetailsView;
   /** An e-attest has none yet. */
@@ -50,7 +47,6 @@ interface Details {
   `,
 })
 export class RefundDetailsPage extends BasePage {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
@@ -75,14 +71,30 @@ export class RefundDetailsPage extends BasePage {
   }
 
   override init(): void {
-    this.refundsService.refundDetailsChanges
-      .pipe(
-        // The screen of an indemnity payment gets its record in the same way.
-        filter(({ refundType }) => refundType !== RefundType.BenefitsCash),
-        startWith(this.refundsService.getRefundDetailsNavigationData()),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe(refund => this.show(refund));
+    const refund = this.refundsService.getRefundDetailsNavigationData();
+    if (!refund?.uniqueIdentifier) {
+      void this.navigateRoot('/home');
+      return;
+    }
+    this.track();
+    if (!refund.affiliateNiss) {
+      Logger.error('RefundDetailsPage - init() - MISSING DATA');
+      void this.navigateRoot('/home');
+      return;
+    }
+    const frame = buildDetailsFrame(refund.affiliateName, HELP_BUTTON);
+    const fill = (details?: Details) => {
+      const navBarDetailsData = { showNoActionBackButton: true, shouldUpperLeftButtonBeAnArrow: true };
+      this.refundDetails = details?.refundDetails;
+      this.refundDetailsTemplate = fillDetailsFrame(frame, details?.view ?? { ...NOT_AVAILABLE, navBarDetailsData });
+    };
+    this.refund = refund;
+    this.refundDetailsTemplate = frame;
+    this.load(refund.refundType === RefundType.EAttest ? this.readEAttest(refund) : this.readRefund(refund), {
+      label: 'RefundDetailsPage - init() - err',
+      next: fill,
+      error: () => fill(),
+    });
   }
 
   protected saveAndOpenPdf(): void {
@@ -93,7 +105,7 @@ export class RefundDetailsPage extends BasePage {
       return this.refundsService.getRefundReceipt(affiliateNiss, uniqueIdentifier);
     };
     this.loadOnTap(askForReceipt, {
-      label: RECEIPT_FAILURE,
+      label: 'RefundDetailsPage - saveAndOpenPdf - err',
       setLoading: isLoading => (this.refundDetailsTemplate.footerButtonIsLoading = isLoading),
       ...this.pdfHandlers(receiptFileName(date, id, this.translateService)),
     });
@@ -114,34 +126,6 @@ export class RefundDetailsPage extends BasePage {
     if (this.refundDetailsTemplate.navBarDetailsData?.showNoActionBackButton) {
       void this.navigateBack('/refunds/refunds-list');
     }
-  }
-
-  private show(refund: RefundDetailsNavigationData | null): void {
-    if (!refund?.uniqueIdentifier) {
-      void this.navigateRoot('/home');
-      return;
-    }
-    this.track();
-    if (!refund.affiliateNiss) {
-      Logger.error('RefundDetailsPage - init() - MISSING DATA');
-      void this.navigateRoot('/home');
-      return;
-    }
-    const frame = buildDetailsFrame(refund.affiliateName, HELP_BUTTON);
-    const fill = (details?: Details) => {
-      const navBarDetailsData = { showNoActionBackButton: true, shouldUpperLeftButtonBeAnArrow: true };
-      this.refundDetails = details?.refundDetails;
-      this.refundDetailsTemplate = fillDetailsFrame(frame, details?.view ?? { ...NOT_AVAILABLE, navBarDetailsData });
-    };
-    // A link may put another refund on this screen before the receipt of the last one has come.
-    this.dropLoad(RECEIPT_FAILURE);
-    this.refund = refund;
-    this.refundDetailsTemplate = frame;
-    this.load(refund.refundType === RefundType.EAttest ? this.readEAttest(refund) : this.readRefund(refund), {
-      label: 'RefundDetailsPage - init() - err',
-      next: fill,
-      error: () => fill(),
-    });
   }
 
   private readEAttest(data: RefundDetailsNavigationData): Observable<Details | undefined> {

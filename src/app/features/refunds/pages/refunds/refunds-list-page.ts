@@ -87,7 +87,6 @@ export class RefundsListPage extends BasePage {
     if (tab !== this.selectedSwitchButton) {
       this.selectedSwitchButton = tab;
       this.refundsList.forgetFilters();
-      this.refundsService.setRefundsListTypeEnum(tab);
       this.loadTab();
       this.track(tab === RefundsTab.MY_MUT ? { ToolStepName: GtmToolStepName.MY_MUT } : {});
     }

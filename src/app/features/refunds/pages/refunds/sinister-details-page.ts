@@ -1,7 +1,6 @@
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { of, startWith } from 'rxjs';
+import { of } from 'rxjs';
 import { RefundsTab } from '@core/model/refund/refunds-tab';
 import {
   GtmToolCategory,
@@ -16,7 +15,7 @@ import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/ref
 import { NOT_AVAILABLE, buildDetailsFrame, fillDetailsFrame } from '../../data/details-frame';
 import { CLAIM_PERIOD_EXPLANATION } from '../../data/explanations';
 import { MobileRefundsService } from '../../data/mobile-refunds-service';
-import { RefundsService, type SinisterDetailsNavigationData } from '../../data/refunds-service';
+import { RefundsService } from '../../data/refunds-service';
 import { buildSinisterView } from '../../data/sinister-details';
 
 /** One claim of the insurance branch. */
@@ -28,7 +27,6 @@ import { buildSinisterView } from '../../data/sinister-details';
   `,
 })
 export class SinisterDetailsPage extends BasePage {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly dialogService = inject(DialogService);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly refundsService = inject(RefundsService);
@@ -48,17 +46,7 @@ export class SinisterDetailsPage extends BasePage {
   }
 
   override init(): void {
-    this.refundsService.sinisterDetailsChanges
-      .pipe(startWith(this.refundsService.getSinisterDetailsNavigationData()), takeUntilDestroyed(this.destroyRef))
-      .subscribe(data => this.show(data));
-  }
-
-  protected presentModalInfo(): void {
-    void this.mobileRefundsService.explain(CLAIM_PERIOD_EXPLANATION);
-    this.track({ ToolStepName: GtmToolStepName.HELP });
-  }
-
-  private show(data: SinisterDetailsNavigationData | null): void {
+    const data = this.refundsService.getSinisterDetailsNavigationData();
     if (!data?.uniqueIdentifier) {
       void this.navigateRoot('/home');
       return;
@@ -87,6 +75,11 @@ export class SinisterDetailsPage extends BasePage {
       },
       error: () => void this.leaveForHome(),
     });
+  }
+
+  protected presentModalInfo(): void {
+    void this.mobileRefundsService.explain(CLAIM_PERIOD_EXPLANATION);
+    this.track({ ToolStepName: GtmToolStepName.HELP });
   }
 
   /** The explanation opens over home, because a change of page closes every dialog. */
