@@ -9,7 +9,7 @@ export class ConsentService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly shareAccessWithTitular = inject(MemberState).inMemory<boolean>();
+  private readonly shareAccessWithTitular = inject(MemberState).inMemory<boolean>({ isSubject: true });
 
   getShareAccessWithTitular(): boolean {
     return this.shareAccessWithTitular.get() ?? false;

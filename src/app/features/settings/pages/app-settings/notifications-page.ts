@@ -5,7 +5,6 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeAppSettings } from '@core/device/native-app-settings';
 import { NativePush } from '@core/device/native-push';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
-import { NavigationService } from '@core/store/navigation-service';
 import { NotificationService } from '@shell/links/notification-service';
 import { BasePage } from '@shell/page/base-page';
 import type { RowTableViewData } from '@ui/components/row-table-view/row-table-view-data';
@@ -27,7 +26,6 @@ export class NotificationsPage extends BasePage {
   private readonly mobileDataService = inject(MobileDataService);
   private readonly nativeAppSettings = inject(NativeAppSettings);
   private readonly nativePush = inject(NativePush);
-  private readonly navigationService = inject(NavigationService);
   private readonly notificationService = inject(NotificationService);
 
   private readonly permissionRow: RowTableViewData = {
@@ -62,7 +60,6 @@ export class NotificationsPage extends BasePage {
   }
 
   private refresh(): void {
-    this.navigationService.resetAllDatas();
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
       return;
     }
