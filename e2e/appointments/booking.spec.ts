@@ -342,7 +342,7 @@ test('A look at a booked meeting does not make it the one that the booking below
   await prepareBooking(page);
   await tapNotification(phone, 'redirect/i-rdv/contact-velora');
   await button(hub(page), '15:45').click();
-  await expect(page.getByText('Assurance hospitalisation ou dentaire')).toBeVisible();
+  await expectRoute(page, '/i-rdv/rdv-details', /Assurance hospitalisation/);
   await phone.pressBack();
   await expectRoute(page, '/i-rdv/contact-velora');
   await phone.pressBack();

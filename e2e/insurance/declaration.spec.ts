@@ -101,7 +101,7 @@ test('every change returns to the summary with the accident intact, and a failed
       await button(page, 'Modifier').nth(index).click();
       await expect(page.locator(step).getByRole('button', { name: 'Valider' })).toBeEnabled();
       await leave(step);
-      await expect(page.locator(step)).toBeHidden();
+      await expect(page.locator(step).last()).toBeHidden();
       await expect(summary).toContainText(/Coteaux.*Fracture.*Oui.*Date d'accident.*Accident de la route/);
     }
   }

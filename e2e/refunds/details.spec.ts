@@ -1,11 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { ANNE, MARC } from '../../local/national-numbers';
-import { tapNotification } from '../support/absence';
+import { lock, tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { expectNoModal, heading } from '../support/screen';
-import { signIn } from '../support/sign-in';
+import { signIn, typePin } from '../support/sign-in';
 import { LIST, button, rows, watchWindows } from './steps';
 
 const NOT_AVAILABLE = "Ce détail n'est pas disponible";
@@ -139,6 +139,27 @@ test('Anne opens a statement and one of its lines, and reports it once', async (
       },
     },
   ]);
+});
+
+test('Another statement than the one that waited behind the lock is reported', async ({ page, phone, world }) => {
+  const openReport = async (provider: string) => {
+    await button(page, 'Payé à votre place').click();
+    await button(page, provider).click();
+    await button(page, 'Je ne reconnais pas cette prestation').click();
+  };
+  await page.clock.install();
+  await signIn(page, phone, world);
+  await button(page, /^Remboursements/).click();
+  await openReport('Dupont Luc');
+  await lock(page, phone);
+  await typePin(page);
+  await page.getByRole('textbox').fill('Jamais vu');
+  await tapNotification(phone, 'redirect/refunds/refunds-list');
+  await openReport('Clinique Saint-Michel');
+  await expect(page.getByRole('textbox')).toHaveValue('');
+  await button(page, 'Signaler la prestation').click();
+  await expect(heading(page, 'Nous avons bien reçu votre demande')).toBeVisible();
+  expect(JSON.stringify(await world.requests(/web-requests/))).toContain('remboursement : 19752');
 });
 
 test('A claim shows the amount of its tab, and a notification the own amount', async ({ page, phone, world }) => {

@@ -1,10 +1,19 @@
 import type { Page } from '@playwright/test';
 import { CHLOE, NADIA, SOPHIE } from '../../local/national-numbers';
-import { tapNotification } from '../support/absence';
+import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { expectRoute, pagesOnScreen, pathOf, press, swipeBack } from '../support/screen';
-import { signIn } from '../support/sign-in';
-import { MEDICAL_FILE, MENU, NADIAS_CARD, PAULS_BIM_STATUS, PAYMENTS, SOPHIES_ACCOUNTS } from './stops';
+import { signIn, typePin } from '../support/sign-in';
+import {
+  CHLOE_DECLARES,
+  MEDICAL_FILE,
+  MENU,
+  NADIAS_CARD,
+  PAULS_BIM_STATUS,
+  PAUL_BOOKS,
+  PAYMENTS,
+  SOPHIES_ACCOUNTS,
+} from './stops';
 import { type Stop, expectHome, goBackThrough, goBackTo, goThrough } from './walk';
 
 // Each test walks several roads after one sign-in.
@@ -17,6 +26,8 @@ const ABOUT_CHLOE = `medicalglobalreport-ended/${CHLOE}`;
 const PAGES: Record<string, [way: Stop[], notification: string]> = {
   'the file of a member of the family': [PAULS_FILE, ABOUT_CHLOE],
   'the BIM status': [PAULS_BIM_STATUS, ABOUT_CHLOE],
+  'the contact data of a booking': [PAUL_BOOKS, ABOUT_CHLOE],
+  'the contact data of a declaration': [CHLOE_DECLARES, `medicalglobalreport-ended/${NADIA}`],
 };
 
 /** Personal data and insurances. */
@@ -118,6 +129,60 @@ test('On an iPhone a page opens the next one rightly after swipes and a notifica
       await swipeBack(page);
       await goThrough(page, [next]);
       await goBackThrough(page, [...way, next]);
+    });
+  }
+});
+
+test('After the PIN the same page opens, about the same', async ({ page, phone, world }) => {
+  await page.clock.install();
+  await signIn(page, phone, world, SOPHIE);
+  for (const [name, [stops]] of Object.entries(PAGES)) {
+    await test.step(name, async () => {
+      await goThrough(page, stops);
+      await lock(page, phone);
+      await typePin(page);
+      await expectRoute(page, stops.at(-1)![1], stops.at(-1)![2]);
+      await goBackTo(page, []);
+    });
+  }
+});
+
+/** The way to a page, a link that covers it, and from there the way to the same address about something else. */
+const REPLACED_PAGES: Record<string, [first: Stop[], link: string, second: Stop[]]> = {
+  'the members of an order': [
+    [MENU.documents, ['Vignettes', '/demands/members-selection', /Demande de vignettes/]],
+    'redirect/abroad-vacation/list-countries',
+    [
+      ['France', '/abroad-vacation/country-details', /Commander/],
+      ['Commander', '/demands/members-selection', /Demande de documents de voyage/],
+    ],
+  ],
+  'a question': [
+    [MENU.contact, ['Poser une question', '/demands/complaint-question-form', /Poser une question/]],
+    ABOUT_CHLOE,
+    [
+      ['Suis-je en ordre', '/contact', /Envoyer un message/],
+      ['Envoyer un message', '/demands/complaint-question-form', /Bonjour/],
+    ],
+  ],
+  'the contact data of a flow': [
+    CHLOE_DECLARES,
+    'redirect/i-rdv/contact-velora',
+    [...PAUL_BOOKS.slice(1), ['Valider', '/i-rdv/subject', /raison de sa venue/]],
+  ],
+};
+
+test('A page that waits below another is replaced when its address opens about something else', async ({
+  page,
+  phone,
+  world,
+}) => {
+  for (const [name, [first, link, second]] of Object.entries(REPLACED_PAGES)) {
+    await test.step(name, async () => {
+      await signIn(page, phone, world, SOPHIE);
+      await goThrough(page, first);
+      await tapNotification(phone, link);
+      await goThrough(page, second);
     });
   }
 });

@@ -104,11 +104,9 @@ export class RefundsService {
   );
   private readonly refundsListType = this.memberState.value<RefundsTab>('refunds-list', { isSubject: true });
   private readonly storedRefunds = new Subject<RefundDetailsNavigationData>();
-  private readonly storedSinisters = new Subject<SinisterDetailsNavigationData>();
 
   /** A details page that is already open follows these, because the router does not create it again for a new record. */
   readonly refundDetailsChanges = this.storedRefunds.asObservable();
-  readonly sinisterDetailsChanges = this.storedSinisters.asObservable();
 
   /** Call it when a visit begins. The cache would otherwise repeat the first answers until the sign-off. */
   forgetAnswers(): void {
@@ -240,7 +238,6 @@ export class RefundsService {
 
   setSinisterDetailsNavigationData(data: SinisterDetailsNavigationData): void {
     this.sinisterDetails.set(data);
-    this.storedSinisters.next(data);
   }
 
   getMyMutDetailsNavigationData(): MyMutDetailsNavigationData | null {

@@ -117,7 +117,11 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
     this.submit(send, {
       label: 'ConfirmationRendezvousPage - book() - err',
       setLoading: isLoading => (header.serviceIsLoading = isLoading),
-      next: booking => this.closingStep.show(this, success(booking), '/home'),
+      next: booking => {
+        // The meeting that was moved must not be cancelled a second time.
+        this.iRdvService.setMeetingDetails(undefined);
+        return this.closingStep.show(this, success(booking), '/home');
+      },
       receipt: booking => ({ result: success(booking) }),
       error: failure =>
         this.isOnScreen && (isSlotTaken(failure) ? this.chooseAnotherSlot() : this.showFailure(failure)),
