@@ -207,6 +207,11 @@ export abstract class BasePage {
     return this.#requests.isSubmitting;
   }
 
+  /** For what comes from outside, such as a router event or a service's stream: another page may be on screen by then. */
+  withOwnSubjects<T>(work: () => T): T {
+    return this.#pageSubjects.runFor(this.#visit, work);
+  }
+
   async #checkWarningsByPage(page: string): Promise<void> {
     const [warning] = await this.#mobileWarningService.findWarningsOfPage(page);
     if (warning) {
@@ -218,7 +223,7 @@ export abstract class BasePage {
 
   /** Another page may have covered this one meanwhile. What `init` chooses is what this page is about. */
   #begin(): void {
-    this.#pageSubjects.runFor(this.#visit, () => {
+    this.withOwnSubjects(() => {
       this.init();
       if (!this.isModalStep) {
         this.#pageSubjects.keep(this.#visit);
