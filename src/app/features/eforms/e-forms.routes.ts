@@ -1,14 +1,23 @@
+import { inject } from '@angular/core';
 import type { Route, Routes } from '@angular/router';
 import { EFormsThematic } from '@core/model/eforms/eforms-thematic';
 import type { EFormsContext } from './data/e-forms-context';
+import { MobileEFormsService } from './data/mobile-e-forms-service';
 import { providePaidDrawing } from './library/paid-drawing';
 
 const MANDATES_TITLE = 'BANK-ACCOUNTS.MANDATES.EFORMS.TITLE-THEMATIC';
 
-/** A list with the context null keeps the context that its caller has set. */
-const list = (eFormsContext: EFormsContext | null): Route => ({
-  data: { eFormsContext },
-  loadComponent: () => import('./pages/e-forms/e-forms-list-page').then(file => file.EFormsListPage),
+const LIST = { loadComponent: () => import('./pages/e-forms/e-forms-list-page').then(file => file.EFormsListPage) };
+
+/** The context is what the list is about, so it is set before the page opens. */
+const listAbout = (context: EFormsContext): Route => ({
+  ...LIST,
+  canActivate: [
+    () => {
+      inject(MobileEFormsService).setEFormsContext(context);
+      return true;
+    },
+  ],
 });
 
 /** Under "/e-forms". The root table adds the family chooser and two screens of the refunds feature. */
@@ -19,19 +28,23 @@ export const routes: Routes = [
     providers: [providePaidDrawing()],
     loadComponent: () => import('./pages/e-forms/e-forms-page').then(file => file.EFormsPage),
   },
-  { path: 'forms-list', ...list(null) },
+  // This list keeps the context that its caller has set.
+  { path: 'forms-list', ...LIST },
   {
     path: 'refund-forms-list',
-    ...list({ thematic: EFormsThematic.PreventionAndHealth, title: 'ASK-REFUNDS.TITLE-THEMATIC' }),
+    ...listAbout({ thematic: EFormsThematic.PreventionAndHealth, title: 'ASK-REFUNDS.TITLE-THEMATIC' }),
   },
   {
     path: 'cert-forms-list',
-    ...list({ thematic: EFormsThematic.Certificate, title: 'MEDICAL-CONSULTATION.TITLE-THEMATIC' }),
+    ...listAbout({ thematic: EFormsThematic.Certificate, title: 'MEDICAL-CONSULTATION.TITLE-THEMATIC' }),
   },
   {
     path: 'mutuality-bank-mandates-forms-list',
-    ...list({ thematic: EFormsThematic.MutualityBankMandate, title: MANDATES_TITLE }),
+    ...listAbout({ thematic: EFormsThematic.MutualityBankMandate, title: MANDATES_TITLE }),
   },
-  { path: 'sma-bank-mandates-forms-list', ...list({ thematic: EFormsThematic.SmaBankMandate, title: MANDATES_TITLE }) },
+  {
+    path: 'sma-bank-mandates-forms-list',
+    ...listAbout({ thematic: EFormsThematic.SmaBankMandate, title: MANDATES_TITLE }),
+  },
   { path: '**', redirectTo: 'forms-list' },
 ];

@@ -103,16 +103,13 @@ export class EFormsCoreService {
     return this.firebaseService.getCollectionOncePerRun(name) as Observable<NotRefundableBenefit[]>;
   }
 
+  /** The form page changes this record in place, so that it stays what that page is about. */
   setCurrentForm(idForm: string, isDraftDisabled: boolean, label: string, idDraft: string | null = null): void {
     this.currentForm.set({ idForm, idDraft, label, isDraftDisabled });
   }
 
   getCurrentForm(): CurrentForm {
     return this.currentForm.get() ?? { idForm: null, idDraft: null, label: null, isDraftDisabled: null };
-  }
-
-  resetCurrentForm(): void {
-    this.currentForm.clear();
   }
 
   setCurrentNotRefoundableForm(benefit: NotRefundableBenefit | null): void {

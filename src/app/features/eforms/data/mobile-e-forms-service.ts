@@ -23,7 +23,7 @@ export class MobileEFormsService {
   private readonly translateService = inject(TranslateService);
   private readonly translateStore = inject(TranslateStore);
   private readonly context = inject(MemberState).inMemory<EFormsContext>({ isSubject: true });
-  private readonly nextForms = inject(MemberState).inMemory<ChildDocumentToComplete[]>({ isSubject: true });
+  private readonly nextForms = inject(MemberState).inMemory<ChildDocumentToComplete[]>();
 
   /** The form page emits true after it has saved or deleted a draft, so that the list under it reloads. */
   readonly modalEFormsLeaveSubscription = new Subject<boolean>();

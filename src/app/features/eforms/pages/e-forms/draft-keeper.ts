@@ -5,6 +5,7 @@ import { Channel } from '@core/model/sign-in/channel';
 import { MemberState } from '@core/store/member-state';
 import { GtmToolStepName, GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
 import { isLoginPage } from '@shell/page/app-service';
+import { PageSubjects, type PageVisit } from '@shell/page/page-subjects';
 import { deleteDraft } from '../../data/delete-draft';
 import { EFormsCoreService } from '../../data/e-forms-core-service';
 import { MobileEFormsService } from '../../data/mobile-e-forms-service';
@@ -29,6 +30,7 @@ export class DraftKeeper {
   private readonly setAsideAnswers = inject(SetAsideAnswersService);
   private readonly dialogs = inject(EFormsDialogs);
   private readonly memberState = inject(MemberState);
+  private readonly pageSubjects = inject(PageSubjects);
   private readonly track = injectTracker(EFORMS_DETAILS_TOOL);
 
   saveDraftData(state: EFormsPageState, form: FormOfMember): Observable<unknown> {
@@ -48,7 +50,7 @@ export class DraftKeeper {
     }
   }
 
-  /** `destination` is a page name, without its leading "/". */
+  /** `destination` is a page name, without its leading "/". Call this with the subjects of the form's page. */
   async saveDraftOrDeleteDocument(state: EFormsPageState, form: FormOfMember, destination: string): Promise<void> {
     const { idForm, idDocument } = state.eFormsTemplateData;
     if (!state.formGenerated || !idForm) {
@@ -69,12 +71,13 @@ export class DraftKeeper {
     } else if (destination !== 'warnings') {
       await this.closePageAndShowValidationModal(state, form);
     } else if (state.form.dirty) {
-      await this.saveOrPutAside(state, form);
+      await this.saveOrPutAside(state, form, this.pageSubjects.current);
     }
   }
 
   private async closePageAndShowValidationModal(state: EFormsPageState, form: FormOfMember): Promise<void> {
     const session = this.memberState.sessionNumber;
+    const visit = this.pageSubjects.current;
     const isDeleted = (await this.dialogs.askSaveOrDelete()) === 'DELETE_DRAFT';
     if (session !== this.memberState.sessionNumber) {
       return;
@@ -85,10 +88,16 @@ export class DraftKeeper {
       ToolStep: String(state.pageNumber),
       ToolValidation: isDeleted ? GtmToolValidation.DELETE : GtmToolValidation.SAVE,
     });
-    await (isDeleted ? this.deleteDocument(state, form) : this.saveOrPutAside(state, form));
+    if (isDeleted) {
+      // A member who comes back to the page finds the form without the answers.
+      state.formGenerated = false;
+      await this.deleteDocument(state, form);
+    } else {
+      await this.saveOrPutAside(state, form, visit);
+    }
   }
 
-  private async saveOrPutAside(state: EFormsPageState, form: FormOfMember): Promise<void> {
+  private async saveOrPutAside(state: EFormsPageState, form: FormOfMember, visit: PageVisit): Promise<void> {
     const session = this.memberState.sessionNumber;
     // Until the gateway has the draft, the list offers the form without it.
     this.putAside(state, form);
@@ -97,7 +106,7 @@ export class DraftKeeper {
     } catch (failure) {
       Logger.failure('EFormsPage - saveDraftData() - err', failure);
       if (session === this.memberState.sessionNumber) {
-        await this.dialogs.showCreationError();
+        await this.pageSubjects.runFor(visit, () => this.dialogs.showCreationError());
       }
     }
   }

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, type OnInit, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, type NavigationExtras } from '@angular/router';
+import type { NavigationExtras } from '@angular/router';
 import { type Observable, catchError, filter, firstValueFrom, forkJoin, of } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { EFormListItem } from '@core/model/eforms/eform';
@@ -25,7 +25,6 @@ import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
 import { deleteDraft } from '../../data/delete-draft';
-import type { EFormsContext } from '../../data/e-forms-context';
 import { EFormsCoreService } from '../../data/e-forms-core-service';
 import {
   type EFormsListEntry,
@@ -74,8 +73,7 @@ export class EFormsListPage extends BasePage implements OnInit {
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly dialogs = inject(EFormsDialogs);
   private readonly destroyRef = inject(DestroyRef);
-  /** Null on the route that keeps the context which its caller has set. */
-  private readonly routeContext: EFormsContext | null = inject(ActivatedRoute).snapshot.data['eFormsContext'];
+  private readonly eFormsContext = this.mobileEFormsService.getEFormsContext();
   private readonly track = injectTracker({
     ToolName: GtmToolName.EFORMS,
     ToolFunctionality: GtmToolFunctionality.EFORMS,
@@ -85,8 +83,7 @@ export class EFormsListPage extends BasePage implements OnInit {
   protected listLargeData: ListLargeData = {};
   protected dataAreLoaded = false;
   /** The list stays out of sight while it may still open its only form by itself. */
-  protected isSelectingAutomatically = false;
-  private eFormsContext: EFormsContext | null = null;
+  protected isSelectingAutomatically = !!this.eFormsContext?.autoSelect;
   private listItems: EFormsListEntry[] = [];
   private currentFilterValue?: string;
   private currentFormTypeFilter?: EFormsListItemType;
@@ -96,20 +93,16 @@ export class EFormsListPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.useRouteContext();
     // A member who comes by a link or a communication has chosen nobody yet.
     this.currentUserService.setSelectedMember(
       this.currentUserService.getSelectedMember() ?? this.currentUserService.getUser(),
     );
-    this.initTemplateAndGetEFormsList();
+    this.initializeListLargeData();
+    this.getEFormsList();
+    this.track();
     this.mobileEFormsService.modalEFormsLeaveSubscription
       .pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.getEFormsList());
-  }
-
-  ionViewWillEnter(): void {
-    // Another list may have been opened above this one.
-    this.useRouteContext();
+      .subscribe(() => this.withOwnSubjects(() => this.getEFormsList()));
   }
 
   ionViewDidLeave(): void {
@@ -166,20 +159,6 @@ export class EFormsListPage extends BasePage implements OnInit {
 
   private goToAutomaticRefundHelpPage(): Promise<void> {
     return this.navigateForward('/e-forms/refund-auto');
-  }
-
-  private initTemplateAndGetEFormsList(): void {
-    this.eFormsContext = this.mobileEFormsService.getEFormsContext();
-    this.isSelectingAutomatically = !!this.eFormsContext?.autoSelect;
-    this.initializeListLargeData();
-    this.getEFormsList();
-    this.track();
-  }
-
-  private useRouteContext(): void {
-    if (this.routeContext) {
-      this.mobileEFormsService.setEFormsContext(this.routeContext);
-    }
   }
 
   private initializeListLargeData(): void {
@@ -246,7 +225,6 @@ export class EFormsListPage extends BasePage implements OnInit {
   }
 
   private async openForm(form: EFormListItem): Promise<void> {
-    this.eFormsCoreService.setCurrentNotRefoundableForm(null);
     const draftId = draftIdOf(form);
     if (draftId) {
       const choice = form.draftDisabled ? 'NEW_DEMAND' : await this.askAboutDraft(form);
@@ -278,6 +256,7 @@ export class EFormsListPage extends BasePage implements OnInit {
     if (this.isOnScreen) {
       // The lock keeps a chain, and a link may then have led the member away from it.
       this.mobileEFormsService.ClearNextFormsQueue();
+      this.eFormsCoreService.setCurrentNotRefoundableForm(null);
       this.eFormsCoreService.setCurrentForm(String(form.id), !!form.draftDisabled, form.lib, draftIdOf(form));
       const options: NavigationExtras & { animated?: boolean } = this.isSelectingAutomatically
         ? { animated: false }

@@ -17,7 +17,6 @@ import { type Observable, filter, map } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { EFormDocument } from '@core/model/eforms/eform';
 import { EFormSaveAction } from '@core/model/eforms/eform-save-action';
-import type { MemberData } from '@core/model/member/member-data';
 import { type Dto, unwrap } from '@core/model/readers';
 import { Channel } from '@core/model/sign-in/channel';
 import { escapeMarkup } from '@core/rules/escape-markup';
@@ -113,8 +112,8 @@ export class EFormsPage extends BasePage {
   private readonly confirmation = viewChild.required<TemplateRef<InfoPictoTextData>>('confirmation');
 
   protected state = this.createState();
-  /** Whom the loaded form is about. */
-  private member: MemberData | null = null;
+  private readonly currentForm = this.eFormsCoreService.getCurrentForm();
+  private readonly niss = this.currentUserService.getSelectedMember()?.userId;
   /** The page for which the member has left this one. */
   private destination?: string;
   private hasLoadError = false;
@@ -128,7 +127,7 @@ export class EFormsPage extends BasePage {
         map(({ urlAfterRedirects }) => urlAfterRedirects.slice(1).split(/[?#]/)[0]),
         takeUntilDestroyed(),
       )
-      .subscribe(page => (page === PAGE_NAME ? this.onReturn() : this.onLeave(page)));
+      .subscribe(page => (this.isOnScreen ? this.onReturn() : this.withOwnSubjects(() => this.onLeave(page))));
     const zone = inject(NgZone);
     formOverruns.pipe(takeUntilDestroyed()).subscribe(() => zone.run(() => this.closeRunawayForm()));
     takeBackButton(
@@ -141,8 +140,7 @@ export class EFormsPage extends BasePage {
   override init(): void {
     this.state = this.createState();
     this.hasLoadError = false;
-    this.state.currentForm = this.eFormsCoreService.getCurrentForm();
-    this.member = this.currentUserService.getSelectedMember();
+    this.state.currentForm = this.currentForm;
     this.uploads.resetFileUploadData();
     this.initFormPageData();
   }
@@ -186,7 +184,7 @@ export class EFormsPage extends BasePage {
   // ---- Loading
 
   private initFormPageData(): void {
-    const { idForm, idDraft } = this.state.currentForm ?? {};
+    const { idForm, idDraft } = this.currentForm;
     if (!idForm) {
       void this.navigateRoot('/home');
       return;
@@ -416,7 +414,7 @@ export class EFormsPage extends BasePage {
       receipt: () => ({
         result: this.dialogs.buildLateConfirmation(state),
         // By now the current form is the next one of the chain, if there is one.
-        page: this.eFormsCoreService.getCurrentForm().idForm ? PAGE_NAME : undefined,
+        page: this.currentForm.idForm ? PAGE_NAME : undefined,
       }),
       error: failure => {
         this.setSubmitting(state, false);
@@ -461,16 +459,12 @@ export class EFormsPage extends BasePage {
       // The list under a chain that is given up would still offer the draft.
       this.mobileEFormsService.modalEFormsLeaveSubscription.next(true);
     }
-    if (state === this.state && (!this.destination || this.destination === 'unlock')) {
+    if (state === this.state && !this.hasLeft) {
       this.mobileEFormsService.EnqueueNextForms(
         unwrap(result, 'childDocumentsToComplete') as ChildDocumentToComplete[],
       );
     }
     const answer = this.isOnScreen ? await this.dialogs.confirmSubmission(this.confirmation(), redirection) : undefined;
-    // The member has chosen another form while this one was on its way.
-    if (this.eFormsCoreService.getCurrentForm() !== state.currentForm) {
-      return;
-    }
     // Recorded in every case: after unlocking, the app opens the current form, which must not be the one that was sent.
     const hasNextForm = this.recordNextForm();
     if (hasNextForm && this.isOnScreen) {
@@ -481,12 +475,10 @@ export class EFormsPage extends BasePage {
   }
 
   private recordNextForm(): boolean {
-    const next = this.mobileEFormsService.DequeueNextForm();
-    if (next) {
-      this.eFormsCoreService.setCurrentForm(String(next.formId ?? ''), next.isDraftDisabled, next.label, next.docId);
-    } else {
-      this.eFormsCoreService.resetCurrentForm();
-    }
+    // By now the queue may be that of another form.
+    const next = this.hasLeft ? null : this.mobileEFormsService.DequeueNextForm();
+    const { formId, docId: idDraft = null, label = null, isDraftDisabled = null } = next ?? {};
+    Object.assign(this.currentForm, { idForm: formId ? String(formId) : null, idDraft, label, isDraftDisabled });
     return !!next;
   }
 
@@ -509,22 +501,18 @@ export class EFormsPage extends BasePage {
     void this.openForm.keepOpenUntil(
       this.draftKeeper.saveDraftOrDeleteDocument(this.state, this.formOfMember, destination),
     );
-    if (destination !== 'unlock') {
+    if (this.hasLeft) {
       this.mobileEFormsService.ClearNextFormsQueue();
     }
   }
 
-  /** Ionic keeps the page alive under one that a notification has opened, and shows it again for the same route. */
+  /** A form that has been sent meanwhile is not shown again, and one that could not be loaded is loaded anew. */
   private onReturn(): void {
-    if (!this.destination) {
-      return;
-    }
-    this.destination = undefined;
-    if (this.state.formGenerated && this.state.currentForm === this.eFormsCoreService.getCurrentForm()) {
-      this.currentUserService.setSelectedMember(this.member);
-    } else {
+    const hasForm = this.state.formGenerated && this.state.eFormsTemplateData.idForm;
+    if (this.destination && !hasForm) {
       this.init();
     }
+    this.destination = undefined;
   }
 
   // ---- Helpers
@@ -538,6 +526,11 @@ export class EFormsPage extends BasePage {
     return this.state.submitting || this.fileIsUploading() || (hasEarlierView && !this.draftIsEnabled());
   }
 
+  /** The lock doesn't count: the member finds the form, or the next one, after the PIN. */
+  private get hasLeft(): boolean {
+    return !!this.destination && this.destination !== 'unlock';
+  }
+
   private get backRoute(): string {
     return (
       this.mobileEFormsService.getEFormsContext()?.eFormsPageBackNavigation ||
@@ -546,8 +539,8 @@ export class EFormsPage extends BasePage {
   }
 
   private get formOfMember(): FormOfMember {
-    const { idForm = null, idDraft } = this.state.currentForm ?? {};
-    return { niss: this.member?.userId, idForm, idDraft };
+    const { idForm, idDraft } = this.currentForm;
+    return { niss: this.niss, idForm, idDraft };
   }
 
   /** Some fields store their text when they lose the focus, which a tap on a button doesn't take on every phone. */

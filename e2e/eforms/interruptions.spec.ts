@@ -1,0 +1,83 @@
+import { ANNE, CHLOE, SOPHIE } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
+import { expect, test } from '../support/app';
+import { releaseAndWait } from '../support/outgoing';
+import { expectRoute, press, tap } from '../support/screen';
+import { signIn } from '../support/sign-in';
+import { SOPHIES_ACCOUNTS } from '../whole-app/stops';
+import { goThrough } from '../whole-app/walk';
+import { SUBMISSION, box, button, fillCare, goToSummary, listRow, openForm, send } from './steps';
+
+test.slow();
+
+const ABOUT_CHLOE = `medicalglobalreport-ended/${CHLOE}`;
+const DIRECT_DEBIT = /Domiciliation bancaire.*mes cotisations/s;
+
+test("While Léa's list of forms is open, a refund for Anne opens her own list, with her draft", async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, ANNE);
+  await press(page, 'Soins, médicaments');
+  await tap(page, 'Léa Martin');
+  await expect(listRow(page, 'Lunettes')).toContainText('Demande en ligne');
+
+  await tapNotification(phone, 'redirect/refunds/ask-refunds');
+  await expectRoute(page, '/refunds/ask-refunds');
+  await tap(page, "Remboursement d'un avantage");
+  await tap(page, 'Anne Dupont');
+  await expect(listRow(page, 'Lunettes')).toContainText('Brouillon en cours');
+  await listRow(page, 'Lunettes').click();
+  await button(page, 'Continuer').click();
+  await expect(box(page, 'Membre de la famille')).toHaveValue('Anne Dupont');
+});
+
+test('A direct debit stays one while the member looks at other forms, and gives way to a certificate', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, SOPHIE);
+  await goThrough(page, SOPHIES_ACCOUNTS);
+  await tap(page, 'Domiciliation mutualité');
+  await press(page, 'Modifier');
+  await expectRoute(page, '/e-forms/forms', DIRECT_DEBIT);
+  await box(page, 'Numéro de compte').fill('BE89 0637 7150 4285');
+  await page.getByRole('radio', { name: 'Chaque mois' }).check();
+  await page.getByRole('checkbox').check();
+
+  await tapNotification(phone, ABOUT_CHLOE);
+  await expect(page).toHaveURL(/dmg-details$/);
+  await tapNotification(phone, 'redirect/e-forms/refund-forms-list');
+  await expect(listRow(page, 'Ostéopathie')).toBeVisible();
+  await press(page, 'Retour');
+  await press(page, 'Retour');
+  await expectRoute(page, '/e-forms/forms', DIRECT_DEBIT);
+  expect(await send(page, world)).toMatchObject({ periodicity: 'M' });
+  await expect(page.getByText('Demande envoyée')).toBeVisible();
+  expect((await world.requests(/^POST .*eformdocuments/)).at(-1)?.address).toContain(SOPHIE);
+  await press(page, 'Terminer');
+  await expectRoute(page, '/personal-data/bank-accounts-details');
+
+  await tap(page, 'Domiciliation mutualité');
+  await press(page, 'Modifier');
+  await expectRoute(page, '/e-forms/forms', DIRECT_DEBIT);
+  await tapNotification(phone, 'redirect/scan-documents/medical-consultation');
+  await press(page, "J'ai un certificat médical");
+  await expectRoute(page, '/e-forms/forms', /Pour Sophie Leroy.*Premier jour/s);
+});
+
+test('A form that was sent while another page covered it is not shown again', async ({ page, phone, world }) => {
+  await openForm(page, world, 'Ostéopathie', { phone });
+  await fillCare(page);
+  await goToSummary(page);
+  const submission = await world.hold({ match: SUBMISSION });
+  await button(page, 'Envoyer ma demande').click();
+  await submission.arrived();
+  await tapNotification(phone, 'redirect/abroad-vacation/advantages-ceam');
+  await expectRoute(page, '/abroad-vacation/advantages-ceam');
+  await releaseAndWait(page, submission, /eformdocuments/);
+  await press(page, 'Retour');
+  await expectRoute(page, '/home');
+});
