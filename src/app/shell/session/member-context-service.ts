@@ -27,13 +27,13 @@ export class MemberContextService {
   private readonly navigationService = inject(NavigationService);
   private readonly titleCasePipe = inject(TitleCasePipe);
 
-  /** About the selected member, else about the user; null when nobody is signed in. */
-  memberContext(): MemberContext | null {
+  /** About the selected member unless another is given, else about the user; null when nobody is signed in. */
+  memberContext(about = this.currentUserService.getSelectedMember()): MemberContext | null {
     const user = this.currentUserService.getUser();
     if (!user) {
       return null;
     }
-    const member = this.currentUserService.getSelectedMember() ?? user;
+    const member = about ?? user;
     const firstName = this.titleCasePipe.transform(member.firstName);
     return { user, member, isSelf: member.userId === user.userId, firstName };
   }
@@ -56,8 +56,8 @@ export class MemberContextService {
    * For a page that needs a selected member. Without one, it logs under `label` ("DmgDetailsPage - init()"), makes home
    * the root page, which also closes every modal step, and gives null.
    */
-  requireMember(label: string): MemberContext | null {
-    const context = this.currentUserService.getSelectedMember()?.userId ? this.memberContext() : null;
+  requireMember(label: string, about = this.currentUserService.getSelectedMember()): MemberContext | null {
+    const context = about?.userId ? this.memberContext(about) : null;
     if (!context) {
       Logger.error(`${label} - NO selectedMember`);
       void this.navController.navigateRoot('/home');

@@ -1,6 +1,8 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { type Observable, filter, firstValueFrom } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { CrmRequestTag } from '@core/model/demand/crm-request-tag';
 import { WebRequestOrigin } from '@core/model/demand/web-request-origin';
@@ -14,7 +16,6 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { injectVisits } from '@shell/page/page-visits';
 import { ButtonComponent } from '@ui/components/button-component';
 import { MessageComponent } from '@ui/components/message-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -77,10 +78,10 @@ export class FormVacationPage extends BasePage {
   private readonly countriesService = inject(CountriesService);
   private readonly crmWebrequestService = inject(CrmWebrequestService);
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly mobileDemandsService = inject(MobileDemandsService);
   private readonly modifyEmailStepService = inject(ModifyEmailStepService);
   private readonly translateService = inject(TranslateService);
-  private readonly arrivals = injectVisits(this).arrivals;
   private readonly track = injectTracker({
     ToolName: GtmToolName.HOLIDAY,
     ToolFunctionality: GtmToolFunctionality.LEAVING_DURING_INCAPACITY,
@@ -130,8 +131,7 @@ export class FormVacationPage extends BasePage {
   }
 
   protected goToModifyEmailPage(): void {
-    this.currentUserService.setSelectedMember(this.currentUserService.getUser());
-    this.loadOnTap(() => this.modifyEmailStepService.open(), {
+    this.loadOnTap(() => this.modifyEmailStepService.open(this.currentUserService.getUser()!), {
       label: 'FormVacationPage - goToModifyEmailPage() - err',
       setLoading: isOpen => (this.modalIsOpened = isOpen),
     });
@@ -142,7 +142,6 @@ export class FormVacationPage extends BasePage {
     if (!country || !period) {
       return;
     }
-    this.countriesService.setSelectPeriodDate(period);
     if (this.isIndemnityFlow) {
       this.declareStay(country, period);
     } else {
@@ -153,6 +152,7 @@ export class FormVacationPage extends BasePage {
 
   /** The next page says that the fund has the notice, so it opens only once the fund has answered. */
   private declareStay(country: Country, period: StayPeriod): void {
+    this.countriesService.setSelectPeriodDate(period);
     const notice = this.noticeText(country, period);
     if (notice === this.takenNotice) {
       void this.navigateForward(CONFIRMATION);
@@ -161,23 +161,29 @@ export class FormVacationPage extends BasePage {
     this.submit(() => this.sendNotice(notice), {
       label: 'FormVacationPage - clickOnPrimaryButton() - err',
       setLoading: isSending => (this.isSending = isSending),
-      next: () => this.confirmStay(notice),
+      next: () => this.confirmStay(notice, period),
       receipt: () => ({ page: CONFIRMATION }),
       error: failure => void this.memberIsBack().then(() => this.showFailure(failure)),
     });
   }
 
-  private async confirmStay(notice: string): Promise<void> {
+  private async confirmStay(notice: string, period: StayPeriod): Promise<void> {
     this.takenNotice = notice;
     this.track({ ToolStep: GtmToolStep.END });
     await this.memberIsBack();
+    // Going back has restored the period that held when this page was opened.
+    this.countriesService.setSelectPeriodDate(period);
     await this.navigateForward(CONFIRMATION);
   }
 
   /** A member whom another page has drawn away learns on their return what became of the notice. */
   private async memberIsBack(): Promise<void> {
     if (!this.isOnScreen) {
-      await firstValueFrom(this.arrivals, { defaultValue: null });
+      const arrivals = this.router.events.pipe(
+        filter(event => event instanceof NavigationEnd && this.isOnScreen),
+        takeUntilDestroyed(this.destroyRef),
+      );
+      await firstValueFrom(arrivals, { defaultValue: null });
     }
   }
 

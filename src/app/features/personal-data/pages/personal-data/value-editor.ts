@@ -18,7 +18,10 @@ interface Saving {
   errorTextOf: (failure: unknown) => string;
 }
 
-/** The form that changes one value of the member who was selected when it opened. Saving closes the screen. */
+/**
+ * The form that changes one value of a member: the `member` of the record that the step was given, else the one who was
+ * selected when it opened. Saving closes the screen.
+ */
 export class ValueEditor {
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
@@ -33,7 +36,7 @@ export class ValueEditor {
 
   /** Call it in `ngOnInit`: the form needs no request, and a modal that waited for `init()` would open empty. */
   open(caller: string, buildForm: (context: MemberContext) => ValueForm): void {
-    const context = this.memberContextService.requireMember(caller);
+    const context = this.memberContextService.requireMember(caller, this.page.data()?.member);
     if (!context) {
       this.multiModalBaseService.closeAllModals();
       return;
