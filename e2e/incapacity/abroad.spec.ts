@@ -8,7 +8,7 @@ import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
 import { recordedEvents } from '../support/outgoing';
-import { expectRoute, shown, tap } from '../support/screen';
+import { expectRoute, press, shown, tap } from '../support/screen';
 import { signIn } from '../support/sign-in';
 
 // Most stories check several screens in both themes.
@@ -145,6 +145,23 @@ test('What becomes of a notice while Anne is elsewhere is told when she comes ba
   await expect(page.getByRole('button', { name: 'Voir les documents' })).toBeHidden();
   await tap(page, 'Terminer');
   await expectRoute(page, '/home');
+});
+
+test('A list of countries that a declaration opens again stays part of that declaration', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openRoute(page, world, LIST, { phone });
+  await expect(page.getByRole('button', { name: 'France' })).toBeVisible();
+  await tapNotification(phone, 'redirect/abroad-vacation/indemnity-notify-vacation');
+  await tap(page, 'Je pars pendant mon incapacité');
+  for (const country of ['Maroc', 'Espagne']) {
+    await chooseCountry(page, country);
+    await expectRoute(page, '/abroad-vacation/form-vacation', new RegExp(`${country}.*Motif`, 's'));
+    await press(page, 'Retour');
+    await expectRoute(page, LIST);
+  }
 });
 
 test('Anne finds Équateur without its accent, and changes her e-mail address on the way to declaring it', async ({

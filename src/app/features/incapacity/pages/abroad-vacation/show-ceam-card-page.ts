@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, concatMap, filter, from } from 'rxjs';
 import { SaveAndOpenPdfService } from '@core/device/save-and-open-pdf-service';
 import { FlowName } from '@core/model/app/flow-name';
@@ -44,7 +43,7 @@ interface ShowCeamCardData {
     }
   `,
 })
-export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
+export class ShowCEAMCardPage extends BasePage {
   private readonly ceamBusinessService = inject(CeamBusinessService);
   private readonly countriesService = inject(CountriesService);
   private readonly dialogService = inject(DialogService);
@@ -54,8 +53,8 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
   private readonly navigationService = inject(NavigationService);
   private readonly saveAndOpenPdfService = inject(SaveAndOpenPdfService);
 
-  private selectedMember?: MemberData;
-  protected showCeamCard?: ShowCeamCardData;
+  private readonly selectedMember = this.memberContextService.memberContext()?.member;
+  protected readonly showCeamCard = this.initShowCEAMCardTemplateData();
   protected ceamCardInfos?: CardValues;
   protected showSpinner = true;
   protected isDownloading = false;
@@ -64,15 +63,9 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
     super('abroad-vacation/show-ceam-card');
   }
 
-  ionViewWillEnter(): void {
-    const member = this.memberContextService.memberContext()?.member;
-    if (member?.userId !== this.selectedMember?.userId) {
-      this.ceamCardInfos = undefined;
-    }
-    this.selectedMember = member;
-    this.showCeamCard = this.initShowCEAMCardTemplateData();
-    if (member) {
-      this.readCard(member);
+  override init(): void {
+    if (this.selectedMember) {
+      this.readCard(this.selectedMember);
     }
   }
 
@@ -122,8 +115,8 @@ export class ShowCEAMCardPage extends BasePage implements ViewWillEnter {
   }
 
   private readCard(member: MemberData): void {
-    this.loadWhileShown(this.membersService.getCeamCardByNiss(member.userId), {
-      label: 'ShowCEAMCardPage - ionViewWillEnter() - err',
+    this.loadOrResume(this.membersService.getCeamCardByNiss(member.userId), {
+      label: 'ShowCEAMCardPage - init() - err',
       setLoading: isLoading => (this.showSpinner = isLoading),
       next: ([card]) => (card ? this.changeCeamCard(card, member) : this.navigateRootToListCountriesPage()),
       error: failure => this.showFailure(failure).then(() => this.navigateRootToListCountriesPage()),

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
@@ -9,8 +8,8 @@ import { BasePage } from '@shell/page/base-page';
 import { InfoPictoTemplateComponent } from '@ui/templates/info-picto/info-picto-template-component';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { certificateRequirements, refusedCertificate } from '../../data/certificate-records';
+import { IndemnitiesService } from '../../data/indemnities-service';
 import { MobileIndemnityService } from '../../data/mobile-indemnity-service';
-import { KeptFile } from './kept-file';
 
 const LABEL = 'ExplanationCertificateRefusedPage - initInfoPictoText()';
 
@@ -20,7 +19,7 @@ const LABEL = 'ExplanationCertificateRefusedPage - initInfoPictoText()';
   imports: [InfoPictoTemplateComponent],
   template: `
     <app-info-picto-template
-      [infoPictoTextData]="keptFile.shown"
+      [infoPictoTextData]="infoPictoText"
       (primaryBottomBtnClickedEvent)="navigateBack()"
       (tertiaryBottomBtnClickedEvent)="tertiaryBtnClicked($event)"
     />
@@ -29,17 +28,28 @@ const LABEL = 'ExplanationCertificateRefusedPage - initInfoPictoText()';
 export class ExplanationCertificateRefusedPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
-  private readonly mobileDataService = inject(MobileDataService);
+  private readonly indemnitiesService = inject(IndemnitiesService);
   private readonly mobileIndemnityService = inject(MobileIndemnityService);
 
-  protected readonly keptFile = new KeptFile<InfoPictoTextData>(this, certificateId => this.showFile(certificateId));
+  protected infoPictoText?: InfoPictoTextData;
 
   constructor() {
     super('indemnity/explanation-certificate-refused');
   }
 
   override init(): void {
-    this.keptFile.start();
+    const niss = this.currentUserService.getUser()?.userId;
+    const certificateId = this.mobileIndemnityService.getCertificateId();
+    if (!certificateId || !niss) {
+      Logger.error(`${LABEL} - No certificateId`);
+      void this.navigateBack();
+      return;
+    }
+    this.loadOrResume(this.indemnitiesService.getIndemnityDetails(niss, certificateId), {
+      label: `${LABEL} - err`,
+      next: file => this.initInfoPictoText(file),
+      error: failure => this.showFailure(failure).then(() => this.navigateBack()),
+    });
   }
 
   protected async tertiaryBtnClicked(button: ButtonActionData | undefined): Promise<void> {
@@ -52,26 +62,10 @@ export class ExplanationCertificateRefusedPage extends BasePage {
     }
   }
 
-  private showFile(certificateId: number | null): void {
-    const niss = this.currentUserService.getUser()?.userId;
-    if (!certificateId || !niss) {
-      Logger.error(`${LABEL} - No certificateId`);
-      void this.navigateBack();
-      return;
-    }
-    this.keptFile.read(niss, certificateId, {
-      label: `${LABEL} - err`,
-      setLoading: isLoading => this.mobileDataService.setGlobalSpinner(isLoading),
-      next: file => this.initInfoPictoText(file),
-      // The card is not awaited, so that the spinner doesn't stay over it.
-      error: failure => void this.showFailure(failure).then(() => this.navigateBack()),
-    });
-  }
-
   private initInfoPictoText(file: IndemnityDetails | undefined): void {
     const reason = file?.citRefusalReason;
     if (reason) {
-      this.keptFile.shown = refusedCertificate(reason);
+      this.infoPictoText = refusedCertificate(reason);
     } else {
       Logger.log(`${LABEL} - Indemnity is not refused`);
       void this.navigateBack();

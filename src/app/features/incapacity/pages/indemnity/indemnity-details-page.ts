@@ -1,5 +1,4 @@
-import { Component, type OnDestroy, inject } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular/standalone';
+import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
@@ -38,9 +37,9 @@ import {
   checkIfRefundsIsNotOlderThanTwoYears,
   indemnityHasRefunds,
 } from '../../data/indemnity-rules';
+import { IndemnitiesService } from '../../data/indemnities-service';
 import { MobileIndemnityService } from '../../data/mobile-indemnity-service';
 import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
-import { KeptFile } from './kept-file';
 
 const HELP_PICTOGRAM = './assets/icons/icon_help_alt_accent.svg';
 
@@ -69,14 +68,16 @@ interface ShownFile {
   templateUrl: './indemnity-details-page.html',
   styleUrl: './indemnity-details-page.scss',
 })
-export class IndemnityDetailsPage extends BasePage implements OnDestroy, ViewWillEnter {
+export class IndemnityDetailsPage extends BasePage {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
+  private readonly indemnitiesService = inject(IndemnitiesService);
   private readonly mobileIndemnityService = inject(MobileIndemnityService);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly translateService = inject(TranslateService);
 
-  protected readonly keptFile = new KeptFile<ShownFile>(this, certificateId => this.showFile(certificateId));
+  /** A file that the page before has read is shown at once, without waiting for `init`. */
+  protected shown = this.findKeptFile();
   protected readonly goToGuaranteedSalaryInfoPage = injectGuaranteedSalaryInfo();
   protected readonly firstPayments = FIRST_PAYMENTS;
   protected readonly canBeOpened = checkIfRefundsIsNotOlderThanTwoYears;
@@ -85,13 +86,23 @@ export class IndemnityDetailsPage extends BasePage implements OnDestroy, ViewWil
     super('indemnity/details');
   }
 
-  /** A file that the page before has read is shown at once, without waiting for `init`. */
-  ionViewWillEnter(): void {
-    this.keptFile.start();
-  }
-
-  ngOnDestroy(): void {
-    this.mobileIndemnityService.setIndemnityDetails(null);
+  override init(): void {
+    const certificateId = this.mobileIndemnityService.getCertificateId();
+    const niss = this.currentUserService.getUser()?.userId;
+    if (this.shown) {
+      return;
+    }
+    if (!certificateId || !niss) {
+      Logger.error('IndemnityDetailsPage - init() - No indemnityDetails');
+      void this.navigateRoot('/home');
+      return;
+    }
+    this.loadOrResume(this.indemnitiesService.getIndemnityDetails(niss, certificateId), {
+      label: 'IndemnityDetailsPage - getIndemnityDetails() - error',
+      next: file =>
+        file?.certificateId === certificateId ? (this.shown = this.toShownFile(file)) : this.navigateRoot('/home'),
+      error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
+    });
   }
 
   protected showContactVeloraBlockAboutRemuneration({
@@ -173,30 +184,16 @@ export class IndemnityDetailsPage extends BasePage implements OnDestroy, ViewWil
     });
   }
 
-  private showFile(certificateId: number | null): void {
-    const kept = this.mobileIndemnityService.getIndemnityDetails();
-    const niss = this.currentUserService.getUser()?.userId;
-    if (kept?.certificateId && checkIfIndemnityIsValid(kept)) {
-      this.show(kept);
-    } else if (certificateId && niss) {
-      this.keptFile.read(niss, certificateId, {
-        label: 'IndemnityDetailsPage - getIndemnityDetails() - error',
-        next: file => (file?.certificateId === certificateId ? this.show(file) : this.navigateRoot('/home')),
-        error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
-      });
-    } else {
-      Logger.error('IndemnityDetailsPage - showFile() - No indemnityDetails');
-      void this.navigateRoot('/home');
-    }
+  private findKeptFile(): ShownFile | undefined {
+    const file = this.mobileIndemnityService.getIndemnityDetails();
+    return file?.certificateId && checkIfIndemnityIsValid(file) ? this.toShownFile(file) : undefined;
   }
 
-  private show(indemnityDetails: IndemnityDetails): void {
+  private toShownFile(indemnityDetails: IndemnityDetails): ShownFile {
     const user = this.currentUserService.getUser();
-    const indemnityDetailsTemplateData = initIndemnityDetailsTemplateData(
+    return {
       indemnityDetails,
-      user,
-      this.translateService,
-    );
-    this.keptFile.shown = { indemnityDetails, indemnityDetailsTemplateData };
+      indemnityDetailsTemplateData: initIndemnityDetailsTemplateData(indemnityDetails, user, this.translateService),
+    };
   }
 }

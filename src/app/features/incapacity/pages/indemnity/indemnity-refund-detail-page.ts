@@ -1,9 +1,7 @@
-import { Component, DestroyRef, type OnInit, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { filter, of, startWith } from 'rxjs';
+import { of } from 'rxjs';
 import type { RefundData } from '@core/model/refund/refund-data';
-import { RefundType } from '@core/model/refund/refund-type';
 import {
   GtmToolCategory,
   GtmToolFunctionality,
@@ -14,7 +12,7 @@ import {
 import { BasePage } from '@shell/page/base-page';
 import { injectPdfHandlers } from '@shell/page/pdf-handlers';
 import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
-import { type RefundDetailsNavigationData, RefundsService } from '@features/refunds/data/refunds-service';
+import { RefundsService } from '@features/refunds/data/refunds-service';
 import { loadingPaymentDetails, paymentDetails, receiptFileName } from '../../data/indemnity-payment';
 import { injectGuaranteedSalaryInfo } from './guaranteed-salary-info-page';
 
@@ -32,8 +30,7 @@ const RECEIPT_FAILURE = 'IndemnityRefundDetailPage - saveAndOpenPdf() - err';
     />
   `,
 })
-export class IndemnityRefundDetailPage extends BasePage implements OnInit {
-  private readonly destroyRef = inject(DestroyRef);
+export class IndemnityRefundDetailPage extends BasePage {
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
   private readonly openGuaranteedSalaryInfo = injectGuaranteedSalaryInfo();
@@ -48,22 +45,30 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
     "IndemnityRefundDetailPage - saveAndOpenPdf() - openPDF() -  Erreur lors de l'enregistrement ou de l'ouverture du fichier :",
   );
 
+  private readonly navigationData = this.refundsService.getRefundDetailsNavigationData();
   protected refundDetailsTemplateData = loadingPaymentDetails();
-  private navigationData?: RefundDetailsNavigationData;
   private payment?: RefundData;
 
   constructor() {
     super('indemnity/refund-detail');
   }
 
-  ngOnInit(): void {
-    this.refundsService.refundDetailsChanges
-      .pipe(
-        filter(({ refundType }) => refundType === RefundType.BenefitsCash),
-        startWith(this.refundsService.getRefundDetailsNavigationData()),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe(navigationData => this.showPayment(navigationData));
+  override init(): void {
+    if (!this.navigationData?.uniqueIdentifier) {
+      void this.navigateRoot('/home');
+      return;
+    }
+    const { affiliateNiss, affiliateName, uniqueIdentifier, refundDetails } = this.navigationData;
+    // The list of refunds hands the payment over, which spares reading all refunds to find it.
+    this.load(refundDetails ? of(refundDetails) : this.refundsService.getRefund(affiliateNiss, uniqueIdentifier), {
+      label: 'IndemnityRefundDetailPage - init() - err',
+      next: payment => {
+        this.payment = payment;
+        this.refundDetailsTemplateData = paymentDetails(this.translateService, payment, affiliateName);
+      },
+      error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
+    });
+    this.track({ ToolCategory: GtmToolCategory.CONSULT });
   }
 
   protected showHelp(): void {
@@ -82,27 +87,5 @@ export class IndemnityRefundDetailPage extends BasePage implements OnInit {
       setLoading: isLoading => (this.refundDetailsTemplateData.footerButtonIsLoading = isLoading),
       ...this.pdfHandlers(receiptFileName(this.translateService, this.payment)),
     });
-  }
-
-  private showPayment(navigationData: RefundDetailsNavigationData | null): void {
-    if (!navigationData?.uniqueIdentifier) {
-      void this.navigateRoot('/home');
-      return;
-    }
-    // A link may put another payment on this screen before the statement of the last one has come.
-    this.dropLoad(RECEIPT_FAILURE);
-    this.navigationData = navigationData;
-    this.refundDetailsTemplateData = loadingPaymentDetails();
-    const { affiliateNiss, affiliateName, uniqueIdentifier, refundDetails } = navigationData;
-    // The list of refunds hands the payment over, which spares reading all refunds to find it.
-    this.load(refundDetails ? of(refundDetails) : this.refundsService.getRefund(affiliateNiss, uniqueIdentifier), {
-      label: 'IndemnityRefundDetailPage - ngOnInit() - err',
-      next: payment => {
-        this.payment = payment;
-        this.refundDetailsTemplateData = paymentDetails(this.translateService, payment, affiliateName);
-      },
-      error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
-    });
-    this.track({ ToolCategory: GtmToolCategory.CONSULT });
   }
 }
