@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test';
-import { CHLOE, NADIA, SOPHIE } from '../../local/national-numbers';
+import { CHLOE, LUCAS, NADIA, PAUL, SOPHIE } from '../../local/national-numbers';
 import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { expectRoute, pagesOnScreen, pathOf, press, swipeBack } from '../support/screen';
-import { signIn, typePin } from '../support/sign-in';
+import { typePin, signIn } from '../support/sign-in';
 import {
+  CHLOES_FORM,
   CHLOE_DECLARES,
+  INCAPACITY,
   MEDICAL_FILE,
   MENU,
   NADIAS_CARD,
@@ -28,11 +30,21 @@ const PAGES: Record<string, [way: Stop[], notification: string]> = {
   'the BIM status': [PAULS_BIM_STATUS, ABOUT_CHLOE],
   'the contact data of a booking': [PAUL_BOOKS, ABOUT_CHLOE],
   'the contact data of a declaration': [CHLOE_DECLARES, `medicalglobalreport-ended/${NADIA}`],
-};
-
-/** Personal data and insurances. */
-const OWN_DATA: typeof PAGES = {
   'the bank data': [SOPHIES_ACCOUNTS, ABOUT_CHLOE],
+  'a refund form of a child': [CHLOES_FORM, `medicalglobalreport-warning/${PAUL}`],
+  'an incapacity file': [[MENU.care, [/^Invalidité/, INCAPACITY, /Vous êtes en\s*Invalidité/]], 'indemCitKoWarn/5009'],
+  'a refused certificate': [
+    [['Problème de certificat', '/indemnity/explanation-certificate-refused', /Diagnostic manquant/]],
+    'indemLiassOkTL/5004',
+  ],
+  "a child's European card": [
+    [
+      MENU.documents,
+      ["Carte européenne d'assurance maladie", '/abroad-vacation/members-list-ceam', /Lucas Vasseur/],
+      ['Lucas Vasseur', '/abroad-vacation/show-ceam-card', new RegExp(LUCAS)],
+    ],
+    ABOUT_CHLOE,
+  ],
 };
 
 const WAYS_BACK: Record<string, (page: Page) => Promise<void>> = {
@@ -47,7 +59,7 @@ for (const [way, goBack] of Object.entries(WAYS_BACK)) {
     world,
   }) => {
     await signIn(page, phone, world, SOPHIE);
-    for (const [name, [stops, notification]] of Object.entries({ ...PAGES, ...OWN_DATA })) {
+    for (const [name, [stops, notification]] of Object.entries(PAGES)) {
       await test.step(name, async () => {
         await goThrough(page, stops);
         await tapNotification(phone, notification);
