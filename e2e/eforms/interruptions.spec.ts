@@ -19,14 +19,17 @@ test("While Léa's list of forms is open, a refund for Anne opens her own list, 
   world,
 }) => {
   await signIn(page, phone, world, ANNE);
-  await press(page, 'Soins, médicaments');
-  await tap(page, 'Léa Martin');
+  await goThrough(page, [
+    ['Soins, médicaments', '/e-forms/me-and-my-family', /Anne Dupont.*Léa Martin/s],
+    ['Léa Martin', '/e-forms/refund-forms-list', /Lunettes/],
+  ]);
   await expect(listRow(page, 'Lunettes')).toContainText('Demande en ligne');
 
   await tapNotification(phone, 'redirect/refunds/ask-refunds');
-  await expectRoute(page, '/refunds/ask-refunds');
-  await tap(page, "Remboursement d'un avantage");
-  await tap(page, 'Anne Dupont');
+  await goThrough(page, [
+    ["Remboursement d'un avantage", '/me-and-my-family', /Anne Dupont.*Léa Martin/s],
+    ['Anne Dupont', '/e-forms/refund-forms-list', /Lunettes/],
+  ]);
   await expect(listRow(page, 'Lunettes')).toContainText('Brouillon en cours');
   await listRow(page, 'Lunettes').click();
   await button(page, 'Continuer').click();
@@ -45,7 +48,7 @@ test('A direct debit stays one while the member looks at other forms, and gives 
   await expectRoute(page, '/e-forms/forms', DIRECT_DEBIT);
   await box(page, 'Numéro de compte').fill('BE89 0637 7150 4285');
   await page.getByRole('radio', { name: 'Chaque mois' }).check();
-  await page.getByRole('checkbox').check();
+  await page.getByRole('switch').click();
 
   await tapNotification(phone, ABOUT_CHLOE);
   await expect(page).toHaveURL(/dmg-details$/);

@@ -32,7 +32,7 @@ const PAGES: Record<string, [way: Stop[], notification: string]> = {
   'the contact data of a declaration': [CHLOE_DECLARES, `medicalglobalreport-ended/${NADIA}`],
   'the bank data': [SOPHIES_ACCOUNTS, ABOUT_CHLOE],
   'a refund form of a child': [CHLOES_FORM, `medicalglobalreport-warning/${PAUL}`],
-  'an incapacity file': [[MENU.care, [/^Invalidité/, INCAPACITY, /Vous êtes en\s*Invalidité/]], 'indemCitKoWarn/5009'],
+  'an incapacity file': [[MENU.care, ['Invalidité', INCAPACITY, /Vous êtes en\s*Invalidité/]], 'indemCitKoWarn/5009'],
   'a refused certificate': [
     [['Problème de certificat', '/indemnity/explanation-certificate-refused', /Diagnostic manquant/]],
     'indemLiassOkTL/5004',
