@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject, defer, filter, find, map, mergeMap, of, throwError, toArray } from 'rxjs';
+import { type Observable, defer, filter, find, map, mergeMap, of, throwError, toArray } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { CachingService } from '@core/gateway/caching-service';
@@ -103,10 +103,6 @@ export class RefundsService {
     { isSubject: true },
   );
   private readonly refundsListType = this.memberState.value<RefundsTab>('refunds-list', { isSubject: true });
-  private readonly storedRefunds = new Subject<RefundDetailsNavigationData>();
-
-  /** A details page that is already open follows these, because the router does not create it again for a new record. */
-  readonly refundDetailsChanges = this.storedRefunds.asObservable();
 
   /** Call it when a visit begins. The cache would otherwise repeat the first answers until the sign-off. */
   forgetAnswers(): void {
@@ -229,7 +225,6 @@ export class RefundsService {
 
   setRefundDetailsNavigationData(data: RefundDetailsNavigationData): void {
     this.refundDetails.set(data);
-    this.storedRefunds.next(data);
   }
 
   getSinisterDetailsNavigationData(): SinisterDetailsNavigationData | null {
