@@ -42,6 +42,7 @@ test('Anne comes from home, chooses Léa and reads her file, then her own', asyn
   await page.goBack();
   await button(page, 'Anne Dupont').click();
   await expect(button(page, 'Adresse secondaire')).toContainText('Dinant');
+  await expect(button(page, 'Assurance Hospitalisation')).toBeVisible();
   await expect(button(page, 'Carte ISI+')).toHaveCount(0);
   await expectReadable(page, 'MES COUVERTURES');
 });
@@ -155,6 +156,8 @@ test('each block comes with its own answer, and a failed one says so', async ({ 
 
 test('the explanations open as steps, and the secondary address leads to the contact page', async ({ page, world }) => {
   await openRoute(page, world, DETAILS, { niss: SOPHIE });
+  await expect(button(page, 'Assurance Hospitalisation')).toBeVisible();
+  await expect(button(page, 'Adresse légale')).toBeVisible();
   await expectReadable(page, 'Ma prise en charge par Velora');
   await button(page, 'Adresse légale').click();
   await expectReadable(page, 'Vous avez déménagé');

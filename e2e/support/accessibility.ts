@@ -7,32 +7,44 @@ const RULES = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'];
 
 /** Checks the current screen with axe-core, in the light and in the dark theme. */
 export async function expectAccessible(page: Page): Promise<void> {
-  // The app sets its theme while it starts, which would undo the switch below.
-  await page.waitForLoadState('networkidle');
   await page.evaluate(axe.source);
   for (const theme of ['light', 'dark']) {
-    await page.evaluate(isDark => document.body.classList.toggle('dark', isDark), theme === 'dark');
     // A screen that is still arriving can have a passing fault, such as the contrast of a fading text. A real one stays.
-    await expect.poll(() => findViolations(page), { message: theme, timeout: 45_000 }).toEqual([]);
+    await expect.poll(() => findViolations(page, theme === 'dark'), { message: theme, timeout: 45_000 }).toEqual([]);
   }
 }
 
-async function findViolations(page: Page): Promise<string[]> {
+async function findViolations(page: Page, isDark: boolean): Promise<string[]> {
+  await page.evaluate(isOn => document.body.classList.toggle('dark', isOn), isDark);
   await page.waitForFunction(isAtRest);
-  return page.evaluate(async rules => {
-    const { violations } = await (window as never as { axe: typeof axe }).axe.run({ runOnly: rules });
-    return violations.flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.html}`));
-  }, RULES);
+  return page.evaluate(
+    async ([rules, wasSwitchedTo]) => {
+      const { violations } = await (window as never as { axe: typeof axe }).axe.run({ runOnly: rules });
+      // The app sets its own theme while it starts, which undoes the switch.
+      return document.body.classList.contains('dark') === wasSwitchedTo
+        ? violations.flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.html}`))
+        : ['The theme has changed during the check.'];
+    },
+    [RULES, isDark] as const,
+  );
 }
 
-/** Runs in the page: no transition is under way, also inside Ionic's elements. Spinners never end, and don't count. */
+/**
+ * Runs in the page: it shows something, and no transition is under way, also inside Ionic's elements. Spinners never end,
+ * and don't count.
+ */
 function isAtRest(): boolean {
   function animationsIn(root: Document | ShadowRoot): Animation[] {
     const shadowRoots = [...root.querySelectorAll('*')].flatMap(({ shadowRoot }) => shadowRoot ?? []);
     return [...root.getAnimations(), ...shadowRoots.flatMap(animationsIn)];
   }
-  return animationsIn(document).every(
-    ({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity,
+  // A page whose elements are not ready yet is invisible, and would have no faults.
+  const isBlank = document.body.innerText.trim() === '';
+  return (
+    !isBlank &&
+    animationsIn(document).every(
+      ({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity,
+    )
   );
 }
 
