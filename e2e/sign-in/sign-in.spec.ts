@@ -130,7 +130,7 @@ test.describe('Signing in with a password', () => {
     await signInWithPassword(page);
     await expect(page.locator('ion-modal')).toBeVisible();
     await expect(page).toHaveURL(/\/password-login$/);
-    await expect(page.getByRole('button', { name: 'OK', includeHidden: true })).toBeEnabled();
+    await expect(page.locator('app-login').getByRole('button', { name: 'OK', includeHidden: true })).toBeEnabled();
   });
 
   test('offers the demo mode after five taps on the logo', async ({ page }) => {
