@@ -211,9 +211,12 @@ test.describe('After the lock', () => {
     await expect(page).toHaveURL(/\/onboarding\/analytics$/);
     await lock(page, phone);
     await typePin(page);
+    const tiles = await world.hold({ match: 'hometiles' });
     await page.getByRole('button', { name: 'Ne pas participer' }).click();
     await expect(card(page, 'Contacter Velora')).toBeVisible();
-    await page.waitForLoadState('networkidle');
+    // Home reopens a page together with its menu, so before these cards can come.
+    await tiles.release();
+    await expect(card(page, "Léa n'est plus en ordre")).toBeVisible();
     expect(pathOf(page)).toBe('/home');
   });
 

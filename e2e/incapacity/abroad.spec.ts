@@ -285,6 +285,7 @@ test('A member without a card gets the countries above home, but a late answer m
   await expect(shown(page, 'Pas de carte')).toBeVisible();
   await expectUsableByAll(page);
   const held = await world.hold({ match: 'GET .*europeancards', body: {} });
+  const question = page.waitForRequest(/europeancards/);
   await tap(page, 'Anne Dupont (Moi)');
   await held.arrived();
   await expect(page.getByRole('button', { name: 'Télécharger' })).toBeHidden();
@@ -292,7 +293,9 @@ test('A member without a card gets the countries above home, but a late answer m
   await tap(page, 'Afficher tout ce qui est couvert');
   await expectRoute(page, '/abroad-vacation/advantages-ceam');
   await held.release();
-  await page.waitForLoadState('networkidle');
+  // Ends without an answer if the app has dropped the question.
+  await (await question).response();
+  await expectUsableByAll(page);
   await expectRoute(page, '/abroad-vacation/advantages-ceam');
 
   await world.answer({ match: 'GET .*europeancards', body: {} });

@@ -119,14 +119,17 @@ test.describe('Unlocking with the PIN', () => {
 
   test('a PIN that is being checked can no longer be changed', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
-    await page.goto('/unlock', { waitUntil: 'networkidle' });
+    await page.goto('/unlock');
     await typePin(page, '123');
     await page.evaluate(() =>
       ['5', 'Backspace', '4'].forEach(key => document.dispatchEvent(new KeyboardEvent('keydown', { key }))),
     );
-    await expect(alertSays(page, 'Mauvais code.')).toBeVisible();
-    await page.waitForLoadState('networkidle');
-    expect(await world.requests(/^PUT .*token/)).toEqual([]);
+    await answer(page, 'OK');
+    expect(storedOn(phone, 'numberOfWrongPinCode')).toBe('1');
+
+    await typePin(page);
+    await expect(page).toHaveURL(/\/home$/);
+    expect(await world.requests(/^PUT .*token/)).toHaveLength(1);
   });
 
   test('after 30 days the member reads why they are signed off', async ({ page, phone, world }) => {
@@ -179,20 +182,20 @@ test.describe('Unlocking when the gateway fails', () => {
       page,
       phone,
       world,
-      context,
     }) => {
       await rememberMember(phone, world);
-      await page.goto('/unlock', { waitUntil: 'networkidle' });
+      await page.goto('/unlock');
+      await expect(page.getByRole('button', { name: '0', exact: true })).toBeVisible();
       if (status) {
         await world.answer({ match: 'PUT .*token', times: 1, status, code: 'UNAVAILABLE' });
       } else {
-        await context.setOffline(true);
+        await phone.setOffline(true);
       }
       await typePin(page);
       await expect(page.getByText(card)).toBeVisible();
       await page.getByRole('button', { name: "C'est compris !" }).click();
 
-      await context.setOffline(false);
+      await phone.setOffline(false);
       await typePin(page);
       await expect(page).toHaveURL(/\/home$/);
     });
@@ -252,7 +255,10 @@ test.describe('Unlocking with biometrics', () => {
 
   test('a phone without biometrics shows no key for them', async ({ page, phone, world }) => {
     await rememberMember(phone, world);
-    await page.goto('/unlock', { waitUntil: 'networkidle' });
+    await page.goto('/unlock');
+    // The phone answers in turn, so it has told of its biometrics before it gives the PIN to compare with.
+    await typePin(page, '0000');
+    await answer(page, 'OK');
     await expect(page.getByRole('button', { name: '0', exact: true })).toBeVisible();
     await expect(page.getByRole('button', { name: /^Déverrouiller/ })).toHaveCount(0);
   });

@@ -72,8 +72,8 @@ test.describe('A first visit', () => {
 
     await page.goto('/unlock');
     await typePin(page);
-    await isHome(page);
-    await page.waitForLoadState('networkidle');
+    // The menu shows only once home has no question left.
+    await expect(page.getByText('Mes documents', { exact: true })).toBeVisible();
     await isHome(page);
   });
 

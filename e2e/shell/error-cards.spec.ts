@@ -69,10 +69,9 @@ test('after a technical problem the same request is sent again on "Réessayer"',
   expect(await world.requests(/^PUT .*token/)).toHaveLength(2);
 });
 
-test('an error card opens while the phone is offline', async ({ page, phone, world, context }) => {
+test('an error card opens while the phone is offline', async ({ page, phone, world }) => {
   await signIn(page, phone, world);
-  await page.waitForLoadState('networkidle');
-  await context.setOffline(true);
+  await phone.setOffline(true);
   await tapNotification(phone, 'holiday-offers');
   await expect(page.getByRole('heading', { name: 'Information inaccessible' })).toBeVisible();
 });

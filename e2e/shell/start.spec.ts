@@ -17,17 +17,28 @@ for (const [what, answer] of [
 
 test('the features load in the background, but not while the member types the PIN', async ({ page, phone, world }) => {
   test.slow();
-  let isRefundsListLoaded = false;
+  const loaded = new Set<string>();
   page.on('response', async response => {
     const code = response.url().endsWith('.js') ? await response.text().catch(() => '') : '';
-    isRefundsListLoaded ||= /["'`]app-refunds-list["'`]/.test(code);
+    [...code.matchAll(/["'`](app-[\w-]+)["'`]/g)].forEach(([, selector]) => loaded.add(selector));
   });
   await rememberMember(phone, world);
-  await page.goto('/unlock', { waitUntil: 'networkidle' });
-  expect(isRefundsListLoaded).toBe(false);
+  await page.goto('/unlock');
+  // Without a connection it would be too late to load an error card.
+  await expect
+    .poll(() => [...loaded])
+    .toEqual(expect.arrayContaining(['app-error-tags-modal', 'app-validation-modal']));
+  // The features would load one by one, each in an idle moment: the member stays for as many of those.
+  await page.evaluate(async () => {
+    for (let turn = 0; turn < 200; turn++) {
+      await new Promise(done => requestIdleCallback(done));
+      await fetch('/index.html');
+    }
+  });
+  expect(loaded).not.toContain('app-refunds-list');
 
   await typePin(page);
-  await expect.poll(() => isRefundsListLoaded, { timeout: 120_000 }).toBe(true);
+  await expect.poll(() => loaded.has('app-refunds-list'), { timeout: 120_000 }).toBe(true);
   await expect(page).toHaveURL(/\/home$/);
 });
 

@@ -3,7 +3,7 @@ import { ANNE, EMMA } from '../../local/national-numbers';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { withoutTimePassing } from '../support/quick-taps';
+import { tapTwice, withoutTimePassing } from '../support/quick-taps';
 import {
   accessCode,
   confirmIdentity,
@@ -21,20 +21,15 @@ const PRIVACY_QUESTION = /\/onboarding\/analytics$/;
 const logo = (page: Page) => page.getByAltText('logo velora').filter({ visible: true });
 
 test.describe('Signing in on a phone', () => {
-  test('for the first time, with itsme, until the PIN is made', async ({ page, phone, world }) => {
-    await page.goto('/its-me-login', { waitUntil: 'networkidle' });
+  test('for the first time, with itsme, until the PIN is made', async ({ page, phone }) => {
+    await page.goto('/its-me-login');
     // Before itsme opens, the app asks whether it can be reached: a member in a hurry taps again meanwhile.
-    const question = await world.hold({ match: 'runQuery' });
-    const itsme = page.getByRole('button', { name: "S'identifier avec itsme" });
-    await itsme.click();
-    await itsme.click({ force: true });
-    await question.release();
+    await tapTwice(page.getByRole('button', { name: "S'identifier avec itsme" }));
     await expect.poll(() => phone.callsOf('AppLauncher', 'openUrl')).not.toHaveLength(0);
-    await page.waitForLoadState('networkidle');
-    expect(phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
     await confirmIdentity(page, phone, phone.callsOf('AppLauncher', 'openUrl')[0]['url']);
 
     await expect(page).toHaveURL(/\/create-pin-code$/);
+    expect(phone.callsOf('AppLauncher', 'openUrl')).toHaveLength(1);
     await typePin(page);
     await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
     await typePin(page);
@@ -196,8 +191,8 @@ test.describe('The terms', () => {
 
 test('usage is recorded only on the phone of a member who has agreed', async ({ page, phone, world }) => {
   const dataLayer = () => page.evaluate(() => (window as { dataLayer?: { event: string }[] }).dataLayer);
-  await rememberMember(phone, world, { entries: { analytics: 'NO_ANALYTICS' } });
-  await page.goto('/unlock', { waitUntil: 'networkidle' });
+  await signIn(page, phone, world);
+  expect(storedOn(phone, 'analytics')).toBe('NO_ANALYTICS');
   expect(await dataLayer()).toBeUndefined();
 
   await rememberMember(phone, world, { entries: { analytics: 'SEND_ANALYTICS' } });

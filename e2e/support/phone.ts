@@ -30,6 +30,9 @@ const METHODS = {
 
 const FILE_URI = 'file:///';
 
+/** The URLs of the gateway and of the cloud database. */
+const OUTSIDE = /\/gateway|runQuery/;
+
 type Plugin = keyof typeof METHODS;
 
 /**
@@ -114,6 +117,17 @@ export class Phone {
 
   resume(): Promise<void> {
     return this.page.evaluate(() => void document.dispatchEvent(new Event('resume')));
+  }
+
+  /** Without a connection the app's own files still load, because an installed app has them on the phone. */
+  async setOffline(isOffline: boolean): Promise<void> {
+    await (isOffline
+      ? this.page.route(OUTSIDE, route => route.abort('internetdisconnected'))
+      : this.page.unroute(OUTSIDE));
+    await this.page.evaluate(
+      isOnline => void Object.defineProperty(navigator, 'onLine', { value: isOnline, configurable: true }),
+      !isOffline,
+    );
   }
 
   async pressBack(): Promise<void> {
