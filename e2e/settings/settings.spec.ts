@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
-import { MARC } from '../../local/national-numbers';
+import { MARC, SOPHIE } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { expectNoModal, press } from '../support/screen';
+import { expectNoModal, expectRoute, press } from '../support/screen';
 import { goWithoutReload, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
 
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
@@ -69,6 +70,21 @@ test("push switched off in the phone's settings is seen in the app", async ({ pa
   phone.pushPermission = 'denied';
   await phone.resume();
   await expect(permission).toContainText('Désactivé');
+});
+
+test('the notification settings leave a flow that is opened above them alone', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, SOPHIE);
+  await openSettings(page);
+  await row(page, 'Notifications').click();
+  await expectRoute(page, '/app-settings/notifications');
+  await tapNotification(phone, 'redirect/hospitalization-declaration/in-case-of-illness-or-accident');
+  await row(page, 'Déclarer une hospitalisation').click();
+  await page.getByRole('button', { name: 'Paul Vasseur' }).click();
+  await expectRoute(page, '/contact-information');
+  await phone.pause();
+  await phone.resume();
+  await press(page, 'Valider');
+  await expectRoute(page, '/hospitalization-declaration/hospitalization-informations');
 });
 
 test('signing off asks for confirmation, and succeeds even if the gateway fails', async ({ page, phone, world }) => {
