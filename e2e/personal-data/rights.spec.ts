@@ -136,8 +136,8 @@ test.describe('The BIM status', () => {
       await expectRoute(page, '/personal-data/bim/certificates-download');
       // No button leads to the order.
       await goWithoutReload(page, '/personal-data/bim/certificates-order');
-      await expectRoute(page, '/personal-data/bim/certificates-order');
-      await button(page, row).click();
+      // The page that slides away has the same rows.
+      await page.locator('app-certificates-order').getByRole('button', { name: row }).click();
       await expectRoute(page, '/demands/address-selection', /Lucas.*4000 Liège/s);
       await button(page, 'Commander').click();
       await expect(text(page, 'Vous recevrez votre attestation par courrier postal')).toBeVisible();
