@@ -3,7 +3,7 @@ import { CHLOE, LUCAS, NADIA, PAUL, SOPHIE } from '../../local/national-numbers'
 import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { expectRoute, pagesOnScreen, pathOf, press, swipeBack } from '../support/screen';
-import { typePin, signIn } from '../support/sign-in';
+import { goWithoutReload, signIn, typePin } from '../support/sign-in';
 import {
   CHLOES_FORM,
   CHLOE_DECLARES,
@@ -154,7 +154,8 @@ test('After the PIN the same page opens, about the same', async ({ page, phone, 
       await lock(page, phone);
       await typePin(page);
       await expectRoute(page, stops.at(-1)![1], stops.at(-1)![2]);
-      await goBackTo(page, []);
+      await goWithoutReload(page, '/home');
+      await expectHome(page);
     });
   }
 });
