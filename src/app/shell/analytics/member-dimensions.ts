@@ -1,4 +1,4 @@
-import { isBefore } from 'date-fns';
+import { isAfter } from 'date-fns';
 import { Sex } from '@core/model/member/member-data';
 import type { CurrentUser } from '@core/store/current-user';
 import { GtmAnalyticsType } from './gtm-analytics-type';
@@ -36,5 +36,5 @@ export function categorizeAge(age: string | number): string {
 }
 
 function isInOrder(endDate?: Date): boolean {
-  return !!endDate && !isBefore(endDate, new Date());
+  return !!endDate && isAfter(endDate, new Date());
 }

@@ -87,6 +87,7 @@ describe('MobileAnalyticsService', () => {
     ['Gender', 'No gender', { sex: 3 as never }],
     ['DMG', 'NA', { dmg: [] }],
     ['DMG', 'Expired', { dmg: [{}] }],
+    ['DMG', 'Expired', { dmg: [{ endDate: new Date('') }] }],
     ['DMG', 'In order', { dmg: [{ endDate: new Date(Date.now() + 60_000) }] }],
     ['BIM_BO', 'NA', {}],
     ['BIM_BO', 'NOT BIM', { isBim: false }],

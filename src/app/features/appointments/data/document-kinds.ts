@@ -108,7 +108,12 @@ export function orderConfirmation(tag: DocumentOrderType): ValidationData {
   };
 }
 
-export function otherAddressRequest(order: DocumentOrder, translateService: TranslateService): ContactRequest {
+/** Without an address of the member's own, there is none from which another could differ. */
+export function otherAddressRequest(
+  order: DocumentOrder,
+  translateService: TranslateService,
+  hasAddress = true,
+): ContactRequest {
   const { subject, message, explainsLegalAddress } = DOCUMENT_KINDS[order.documentTag];
   const isSelfEmployedForm =
     order.documentTag === DocumentOrderType.CIT && order.professionalStatus === ProfessionalStatus.INDEPENDENT;
@@ -118,9 +123,10 @@ export function otherAddressRequest(order: DocumentOrder, translateService: Tran
   return {
     subject: translateService.instant(subject, { documentLabel }),
     text: translateService.instant(message, { documentLabel }),
-    ...(explainsLegalAddress && {
-      navCustomTitle: 'ADDRESS-SELECTION.CONTACT-TITLE',
-      customDescription: 'ADDRESS-SELECTION.CONTACT-DESCRIPTION',
-    }),
+    ...(explainsLegalAddress &&
+      hasAddress && {
+        navCustomTitle: 'ADDRESS-SELECTION.CONTACT-TITLE',
+        customDescription: 'ADDRESS-SELECTION.CONTACT-DESCRIPTION',
+      }),
   };
 }

@@ -110,6 +110,8 @@ describe('document orders', () => {
       ["d'une", 'une', false],
       ["d'une", 'une', false],
     ]);
+    const withoutAddress = otherAddressRequest({ documentTag: DocumentOrderType.Stickers }, translateService, false);
+    expect(withoutAddress).not.toHaveProperty('navCustomTitle');
   });
 
   it.each([

@@ -53,7 +53,9 @@ export class CollapsableFiltersService {
   initMembersCheckboxes(): FilterCheckbox<MemberData>[] {
     return this.mobileMembersService
       .getSelectedMembers()
-      .map(({ value }) => toCheckbox(`${this.titleCasePipe.transform(value.firstName)} ${value.lastName}`, value));
+      .map(({ value }) =>
+        toCheckbox([this.titleCasePipe.transform(value.firstName), value.lastName].filter(Boolean).join(' '), value),
+      );
   }
 
   initYearsCheckboxes(yearsToGoBack: number, isLibraryDocument: boolean): FilterCheckbox<DateBounds>[] {

@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { ButtonAction } from '@core/model/app/button-action';
-import type { ClaimInvoiceDetailNissData } from '@core/model/policy/claim-invoice';
+import { type ClaimInvoiceDetailNissData, ClaimInvoiceType } from '@core/model/policy/claim-invoice';
 import type { MyMutInvoice } from '@core/model/refund/my-mut-invoice';
 import { PrestationType } from '@core/model/refund/prestation-type';
 import type { RefundData } from '@core/model/refund/refund-data';
@@ -90,7 +90,8 @@ export function statementRow(statement: MyMutInvoice, context: RowContext): RowA
 
 /** A translation key, or the gateway's own label. */
 export function claimTypeName({ type }: ClaimInvoiceDetailNissData): string {
-  return type?.code ? `SINISTER-SMA.${type.code}` : (type?.label ?? '');
+  const { code, label } = type ?? {};
+  return code && (code !== ClaimInvoiceType.UNKNOWN || !label) ? `SINISTER-SMA.${code}` : (label ?? '');
 }
 
 function refundTitle(refund: RefundData, inProgress: boolean, texts: TranslateService): string {

@@ -204,6 +204,7 @@ describe('The records of the refunds screens', () => {
       ['02', { amount: 12.5, ...PAID_40 }, false, '12.5 €', PROCESSED, '12.5 €'],
       ['02', { amount: 12.5, ...PAID_40 }, true, '40 €', PROCESSED, '40 €'],
       ['02', {}, false, '0 €', PROCESSED, '0 €'],
+      ['02', { type: { codeText: 'DE' } }, true, 'Soins Dentaires', PROCESSED, ''],
       ['04', { amount: 80 }, false, 'Refusé', PROCESSED, 'Refusé'],
       ['03', {}, false, PROCESSING, PROCESSED, PROCESSING],
       ['02', { amount: 5, date: '' }, false, PROCESSING, undefined, '5 €'],
@@ -215,6 +216,8 @@ describe('The records of the refunds screens', () => {
     it.each<[code: string, type: Dto, paidForYou: boolean, descriptions: RegExp]>([
       ['05', { codeText: 'AHI', treatmentDelay: 6 }, false, /frais d'hospitalisation\.,Nos délais .* 6 semaines\.$/],
       ['01', { codeText: 'DE' }, false, /frais de soins dentaires\.,$/],
+      ['01', { codeText: 'NEW', label: 'Orthodontie' }, false, /frais d'orthodontie\.,$/],
+      ['01', { codeText: 'NEW' }, false, /^,$/],
       ['02', { treatmentDelay: 6 }, false, /courrier postal.*\.,$/],
       ['02', {}, true, /^,$/],
       ['04', {}, false, /^,$/],

@@ -13,6 +13,8 @@ import { amountOf, isAboveZero, isKnownDate } from './values';
 
 type Claim = ClaimInvoiceDetailNissData;
 
+const UNKNOWN_CARE = `SINISTER-SMA.${ClaimInvoiceType.UNKNOWN}`;
+
 const OPEN_HEADINGS: Partial<Record<ClaimInvoiceStatus, { title: string; date: string }>> = {
   [ClaimInvoiceStatus.RECEIVED]: { title: 'SINISTER-SMA-DETAILS.RECEIVED', date: 'SINISTER-SMA-DETAILS.RECEIVED-DATE' },
   [ClaimInvoiceStatus.IN_PROGRESS]: {
@@ -53,14 +55,15 @@ function amountToShow(claim: Claim, paidForYou: boolean): string {
   return amount || (isDated && sinisterIsPayed(claim)) ? NumberUtils.toPlainAmount(amount) : 'SHARED.PROCESSING';
 }
 
-function heading({ status, statusDate }: Claim, amount: string, texts: TranslateService): DetailsView {
+function heading(claim: Claim, amount: string, texts: TranslateService): DetailsView {
+  const { status, statusDate } = claim;
   if (!isKnownDate(statusDate)) {
     return { title: 'SHARED.PROCESSING' };
   }
   const keys = OPEN_HEADINGS[status];
   return keys
     ? { title: keys.title, date: texts.instant(keys.date, { statusDate: DateUtils.toNumericDate(statusDate) }) }
-    : { title: amount, date: processedOn(statusDate, texts) };
+    : { title: amount || claimTypeName(claim), date: processedOn(statusDate, texts) };
 }
 
 function carePeriod({ beginDate, endDate }: Claim, texts: TranslateService): string | undefined {
@@ -73,11 +76,14 @@ function carePeriod({ beginDate, endDate }: Claim, texts: TranslateService): str
     : texts.instant('SHARED.SINCE-THE', { date: begin });
 }
 
-function acknowledgement({ type }: Claim, texts: TranslateService): DetailsView {
-  const numberOfWeeks = type?.treatmentDelay;
+function acknowledgement(claim: Claim, texts: TranslateService): DetailsView {
+  const numberOfWeeks = claim.type?.treatmentDelay;
+  const care = claimTypeName(claim);
   return {
     firstDescription:
-      type?.code && texts.instant('SINISTER-SMA-DETAILS.FIRST-DESCRIPTION', { sinisterType: ofCare(type.code, texts) }),
+      care && care !== UNKNOWN_CARE
+        ? texts.instant('SINISTER-SMA-DETAILS.FIRST-DESCRIPTION', { sinisterType: ofCare(care, texts) })
+        : undefined,
     secondDescription: isAboveZero(numberOfWeeks)
       ? texts.instant('SINISTER-SMA-DETAILS.SECOND-DESCRIPTION', { numberOfWeeks })
       : undefined,
@@ -85,7 +91,7 @@ function acknowledgement({ type }: Claim, texts: TranslateService): DetailsView 
 }
 
 /** "d'hospitalisation", "de soins dentaires". */
-function ofCare(code: ClaimInvoiceType, texts: TranslateService): string {
-  const of = code === ClaimInvoiceType.AHI ? texts.instant('SHARED.OF-TER') : `${texts.instant('SHARED.OF-BIS')} `;
-  return `${of}${texts.instant(`SINISTER-SMA.${code}`).toLowerCase()}`;
+function ofCare(care: string, texts: TranslateService): string {
+  const name: string = texts.instant(care).toLowerCase();
+  return `${/^[aàâeéèêiîoôuh]/.test(name) ? texts.instant('SHARED.OF-TER') : `${texts.instant('SHARED.OF-BIS')} `}${name}`;
 }

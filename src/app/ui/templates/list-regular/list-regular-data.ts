@@ -27,7 +27,6 @@ export interface ListRegularData {
   primaryBottomBtnContent?: string;
   secondaryBottomBtnContent?: string;
   tertiaryBottomBtnContent?: string;
-  greyFooterBackgroundColor?: boolean;
 }
 
 export interface ListRegularGroup {

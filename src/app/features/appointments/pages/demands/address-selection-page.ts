@@ -110,7 +110,8 @@ export class AddressSelectionPage extends BasePage {
 
   protected contactVelora(): void {
     this.trackStep(GtmToolStepName.ADDRESS_CHANGE, GtmToolStep.END);
-    void this.baseContactPageService.openContact(otherAddressRequest(this.order, this.translateService));
+    const hasAddress = !!this.systemFormRadioData || !!this.contentTextData?.contacts?.length;
+    void this.baseContactPageService.openContact(otherAddressRequest(this.order, this.translateService, hasAddress));
   }
 
   private initTemplatesWithAdressSelectionData(): void {

@@ -42,7 +42,6 @@ export class RdvDetailsPage extends BasePage {
       emptyListMsg: 'SHARED.INFORMATION-UNAVAILABLE',
       primaryBottomBtnContent: 'SHARED.CANCEL',
       secondaryBottomBtnContent: 'IRDV.RDV-DETAILS.BUTTON-1',
-      greyFooterBackgroundColor: true,
     };
     const details = this.iRdvService.getMeetingDetails();
     if (details?.date) {

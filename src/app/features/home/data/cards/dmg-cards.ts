@@ -112,7 +112,7 @@ function dmgCard(dmgOrder: DmgStatus, { subtitle, title, footer }: Texts): DmgCa
   return ({ userId, firstName, lastName }, { now, translateService }) => {
     const text = (key: string, parameters?: object): string => translateService.instant(key, parameters);
     return {
-      header: `${text('SHARED.FOR')} ${firstName} ${lastName}`,
+      header: [text('SHARED.FOR'), firstName, lastName].filter(Boolean).join(' '),
       subtitle: text(subtitle, { firstName: titleCase(firstName) }),
       title,
       footer: text(footer) + (dmgOrder === DmgStatus.soonExpired ? DateUtils.toNumericDate(endOfYear(now)) : ''),

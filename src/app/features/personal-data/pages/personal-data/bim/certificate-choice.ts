@@ -35,7 +35,6 @@ export class CertificateChoice {
   readonly list: ListRegularData = {
     navBarDetailsData: { title: 'BIM-CERTIFICATE.HEADER' },
     listRegularGroups: [this.group],
-    greyFooterBackgroundColor: true,
   };
 
   constructor(
