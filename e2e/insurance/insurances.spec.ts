@@ -1,12 +1,12 @@
 import { LUCAS, PAUL, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { button } from '../personal-data/screens';
-import { PORTAL } from '../support/absence';
+import { PORTAL, lock } from '../support/absence';
 import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
-import { expectNoModal, press, text } from '../support/screen';
-import { signIn } from '../support/sign-in';
+import { expectNoModal, expectRoute, press, text } from '../support/screen';
+import { signIn, typePin } from '../support/sign-in';
 
 const FILE = '/personal-data/details';
 const REPORT = "J'ai effectué le virement";
@@ -149,6 +149,30 @@ test('Sophie chooses a transfer from the list, and the hub then shows less to pa
   await expect(button(page, '107.6 €')).toBeVisible();
   await press(page, 'Retour');
   await expect(button(page, '10.1 € à payer')).toBeVisible();
+});
+
+test('after the PIN Sophie finds the transfer that she was reading, and then opens another one', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const expectTransfer = (amount: RegExp) => expectRoute(page, '/personal-data/sma/sma-payment-details', amount);
+  await page.clock.install();
+  await signIn(page, phone, world, SOPHIE);
+  await followPaymentLink(phone, 'in-order');
+  await button(page, '137.9 €').click();
+  await page.getByRole('button', { name: /Assurance dentaire.*30/ }).click();
+  await expectTransfer(/30\.3 €/);
+  await lock(page, phone);
+  await typePin(page);
+  await expectTransfer(/30\.3 €/);
+
+  await followPaymentLink(phone, 'in-order');
+  await button(page, '137.9 €').click();
+  await page.getByRole('button', { name: /Assurance hospitalisation.*45/ }).click();
+  await expectTransfer(/45\.5 €/);
+  await button(page, REPORT).click();
+  await expect.poll(() => world.requests(/waitingTransfer.*communication=204518010191&amount=45.5$/)).toHaveLength(1);
 });
 
 test('invoices that never arrived are asked for again when Sophie returns to her insurance', async ({

@@ -6,6 +6,7 @@ import {
   NavigationError,
   NavigationSkipped,
   NavigationSkippedCode,
+  type Params,
   Router,
 } from '@angular/router';
 import { type IonRouterOutlet, NavController } from '@ionic/angular/standalone';
@@ -17,6 +18,8 @@ type Subjects = ReadonlyMap<MemberValue<unknown>, unknown>;
 /** One page of Ionic's stack, with what it is about. A modal step shares that of the page under it. */
 export interface PageVisit {
   subjects: Subjects;
+  /** Ionic tells pages apart by their path alone, but a query can name a payment, say. */
+  readonly query: Params;
   /** Only the subjects that the page has asked for can make a difference to it. */
   readonly asked: Set<MemberValue<unknown>>;
   /** True once a page with the same address has taken its place. */
@@ -78,10 +81,11 @@ export class PageSubjects {
 
     // Ionic asks this before it creates a page.
     stack.getExistingView = route => {
+      const { queryParams } = route.snapshot;
       const page = getExistingView.call(stack, route);
       const visit = page && this.visits.get(page);
       replaced = undefined;
-      if (visit && (this.isGoingBack() || this.canShowChosen(visit))) {
+      if (visit && (this.isGoingBack() || (isSame(visit.query, queryParams) && this.canShowChosen(visit)))) {
         this.show(visit);
         return page;
       }
@@ -89,7 +93,7 @@ export class PageSubjects {
         visit.isReplaced = true;
         replaced = page;
       }
-      this.visit = this.newVisit();
+      this.visit = this.newVisit(queryParams);
       return undefined;
     };
     stack.insertView = (page, direction) => {
@@ -174,8 +178,9 @@ export class PageSubjects {
     return true;
   }
 
-  private newVisit(): PageVisit {
-    return { subjects: this.readAll(), asked: new Set(), isReplaced: false, session: this.memberState.sessionNumber };
+  private newVisit(query: Params = {}): PageVisit {
+    const session = this.memberState.sessionNumber;
+    return { subjects: this.readAll(), query, asked: new Set(), isReplaced: false, session };
   }
 
   private readAll(): Map<MemberValue<unknown>, unknown> {
