@@ -119,6 +119,25 @@ test('every change returns to the summary with the accident intact, and a failed
   expect(await world.requests(SENDING)).toHaveLength(2);
 });
 
+test('after a change, going back leads from the summary through the earlier steps', async ({ page, phone, world }) => {
+  await openRoute(page, world, ENTRY, { niss: PIERRE, phone });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await fillInformations(page);
+  await chooseReason(page, 'Fracture');
+  await validate(page, 'app-hospitalization-context');
+  await button(page, 'Modifier').nth(2).click();
+  await validate(page, 'app-hospitalization-context');
+  await expectRoute(page, '/hospitalization-declaration/summarized-hospi-infos', /Fracture/);
+  for (const route of [
+    `${ENTRY}/hospitalization-informations`,
+    '/contact-information',
+    `${ENTRY}/in-case-of-illness-or-accident`,
+  ]) {
+    await phone.pressBack();
+    await expectRoute(page, route);
+  }
+});
+
 test('the chosen days are sent, and an entry of months ago is no partner stay', async ({ page, world }) => {
   const dateRow = /\d{4}$/;
   await openRoute(page, world, ENTRY, { niss: PIERRE });

@@ -40,9 +40,9 @@ export class DeclarationStep<Data> {
     this.refresh();
   }
 
-  /** A forward navigation, because Ionic has dropped the summary from its stack. */
+  /** A step that was opened from the summary gives its place to it, or going back would lead from one to the other. */
   goToSummary(): void {
-    void this.page.navigateForward(SUMMARY_ROUTE);
+    void this.page.navigateForward(SUMMARY_ROUTE, { replaceUrl: this.isFromSummary });
   }
 
   loadChoices(read: Observable<string[]>, label: string): void {

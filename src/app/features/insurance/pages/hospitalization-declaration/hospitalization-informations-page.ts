@@ -6,7 +6,7 @@ import { GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { HospitalizationInformationsTemplateComponent } from '../../components/hospitalization-informations-template-component';
 import { hasAllInformations } from '../../data/declaration-rules';
-import { DECLARATION_TOOL, SUMMARY_ROUTE, initializeHospiInfoSecondTemplateData } from '../../data/declaration-steps';
+import { DECLARATION_TOOL, initializeHospiInfoSecondTemplateData } from '../../data/declaration-steps';
 import { HospitalizationDeclarationService } from '../../data/hospitalization-declaration-service';
 import { SMAService } from '../../data/sma-service';
 import { DeclarationStep } from './declaration-step';
@@ -73,10 +73,13 @@ export class HospitalizationInformationsPage extends BasePage implements ViewWil
   }
 
   protected submitForm(): void {
-    if (this.checkFormAndIfHospitalPartnerAndSetData()) {
-      void this.navigateForward(
-        this.step.isFromSummary ? SUMMARY_ROUTE : '/hospitalization-declaration/hospitalization-context',
-      );
+    if (!this.checkFormAndIfHospitalPartnerAndSetData()) {
+      return;
+    }
+    if (this.step.isFromSummary) {
+      this.step.goToSummary();
+    } else {
+      void this.navigateForward('/hospitalization-declaration/hospitalization-context');
     }
   }
 

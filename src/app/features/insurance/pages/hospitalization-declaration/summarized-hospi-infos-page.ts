@@ -63,7 +63,6 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
   }
 
   ionViewWillEnter(): void {
-    this.navigationService.setIsFromSummarizedDatasPage(false);
     const context = this.memberContextService.requireMember('SummarizedHospiInfosPage - ionViewWillEnter()');
     if (context) {
       this.initializeSummarizedInfosTemplateData(context.member);
