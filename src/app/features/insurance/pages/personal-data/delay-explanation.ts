@@ -7,27 +7,22 @@ import { SmaContactService } from '../../data/sma-contact-service';
 
 /** What a screen says about a delay, all of which comes from its URL. `build` gives nothing when a value is missing. */
 export class DelayExplanation<Data> {
-  private readonly route = inject(ActivatedRoute);
+  private readonly query = readDelayQueryParams(inject(ActivatedRoute).snapshot.queryParams);
   private readonly smaContactService = inject(SmaContactService);
   private readonly translate = injectTranslate();
 
   record?: Data;
-  private query: SmaStageQueryParams = {};
 
   constructor(
     private readonly page: BasePage,
     private readonly build: (query: SmaStageQueryParams) => Data | undefined,
   ) {}
 
-  followUrl(): void {
-    this.page.load(this.route.queryParams, {
-      label: 'DelayExplanation - followUrl() - err',
-      next: query => {
-        this.query = readDelayQueryParams(query);
-        this.record = this.build(this.query);
-        return this.record ?? this.page.navigateRoot('/home');
-      },
-    });
+  show(): void {
+    this.record = this.build(this.query);
+    if (!this.record) {
+      void this.page.navigateRoot('/home');
+    }
   }
 
   contactVelora(question: string): void {

@@ -26,7 +26,7 @@ export class PreavisPage extends BasePage {
   }
 
   override init(): void {
-    this.delay.followUrl();
+    this.delay.show();
   }
 
   protected primaryBottomBtnClicked(): void {

@@ -26,7 +26,7 @@ export class StagePage extends BasePage {
   }
 
   override init(): void {
-    this.delay.followUrl();
+    this.delay.show();
   }
 
   protected understood(): void {

@@ -1,6 +1,5 @@
 import { Component, type OnInit, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type NavigationExtras } from '@angular/router';
 import { Logger } from '@core/logging/logger';
 import { CurrentUserService } from '@core/store/current-user-service';
@@ -64,17 +63,18 @@ export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillE
     ToolFunctionality: GtmToolFunctionality.MODIFY_BANK_DATA,
   });
 
-  protected navBarDetailsData?: NavBarDetailsData;
-  protected title?: string;
+  private readonly scope = inject(ActivatedRoute).snapshot.queryParamMap.get('scope');
+  private readonly type = mandateTypeOf(this.scope);
+  protected readonly title = this.type && `BANK-ACCOUNTS.MANDATES.DETAILS.TITLE.${this.type.name}`;
+  protected readonly navBarDetailsData: NavBarDetailsData = {
+    title: this.type && `BANK-ACCOUNTS.MANDATES.TYPES.${this.type.name}`,
+    defaultBackUrl: BANK_ACCOUNTS,
+  };
   protected details = LOADING_MANDATE;
   protected isReadonly = true;
-  private mandateScope: string | null = null;
 
   constructor() {
     super('personal-data/modify-bank-mandate');
-    inject(ActivatedRoute)
-      .queryParamMap.pipe(takeUntilDestroyed())
-      .subscribe(query => this.useScope(query.get('scope')));
   }
 
   protected get showSkeleton(): boolean {
@@ -87,7 +87,7 @@ export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillE
 
   ionViewWillEnter(): void {
     const niss = this.currentUserService.getSelectedMember()?.userId;
-    const scope = this.mandateScope;
+    const { scope } = this;
     this.isReadonly = this.currentUserService.isAPachView();
     this.details = LOADING_MANDATE;
     if (!niss) {
@@ -112,7 +112,7 @@ export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillE
   }
 
   protected onModifyButtonClicked(extras?: NavigationExtras): void {
-    const type = mandateTypeOf(this.mandateScope);
+    const { type } = this;
     this.track({
       ToolCategory: GtmToolCategory.MANAGE_DATA,
       ToolStepName: (type ?? MUTUALITY_MANDATE).analyticsStep,
@@ -121,14 +121,5 @@ export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillE
     if (type) {
       this.openMandateForms(type, extras);
     }
-  }
-
-  private useScope(scope: string | null): void {
-    const name = mandateTypeOf(scope)?.name;
-    this.mandateScope = scope;
-    this.title = name ? `BANK-ACCOUNTS.MANDATES.DETAILS.TITLE.${name}` : this.title;
-    this.navBarDetailsData = scope
-      ? { title: name && `BANK-ACCOUNTS.MANDATES.TYPES.${name}`, defaultBackUrl: BANK_ACCOUNTS }
-      : undefined;
   }
 }
