@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { CHLOE, LUCAS, NADIA, PAUL, SOPHIE } from '../../local/national-numbers';
 import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
 import { expectRoute, pagesOnScreen, pathOf, press, swipeBack } from '../support/screen';
 import { goWithoutReload, signIn, typePin } from '../support/sign-in';
 import {
@@ -198,4 +199,17 @@ test('A page that waits below another is replaced when its address opens about s
       await goThrough(page, second);
     });
   }
+});
+
+test("The browser's buttons lead to a page that is about the same as before, even if it was closed", async ({
+  page,
+  world,
+}) => {
+  await openRoute(page, world, '/home', { niss: SOPHIE });
+  await goThrough(page, PAUL_BOOKS);
+  const [, [, chooser, family], [, contactData, aboutPaul]] = PAUL_BOOKS;
+  await page.goBack();
+  await expectRoute(page, chooser, family);
+  await page.goForward();
+  await expectRoute(page, contactData, aboutPaul);
 });

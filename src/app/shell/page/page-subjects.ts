@@ -6,6 +6,7 @@ import {
   NavigationError,
   NavigationSkipped,
   NavigationSkippedCode,
+  NavigationStart,
   type Params,
   Router,
 } from '@angular/router';
@@ -52,6 +53,8 @@ interface PageStack {
  * | by opening it anew, about the same       | it shows as it was                                                |
  * | by opening it anew, about something else | a new page takes its place, and those above the old one are gone  |
  * | by giving up a swipe back                | nothing changes for the page that stays                           |
+ *
+ * The browser's buttons can also open a page that is gone. The new one is then about the same.
  */
 @Injectable({ providedIn: 'root' })
 export class PageSubjects {
@@ -61,10 +64,13 @@ export class PageSubjects {
   private readonly router = inject(Router);
 
   private readonly visits = new WeakMap<StackedPage, PageVisit>();
+  /** By the number of the navigation, which the browser's history keeps for each entry. */
+  private readonly history = new Map<number | undefined, PageVisit>();
   private visit = this.newVisit();
 
   constructor() {
     this.memberState.subjectReads.subscribe(subject => this.visit.asked.add(subject));
+    this.memberState.onClear(() => this.history.clear());
   }
 
   /** The visit of the page that is on screen or being created. */
@@ -77,6 +83,7 @@ export class PageSubjects {
     const stack = (outlet as unknown as { stackCtrl: PageStack }).stackCtrl;
     const { getExistingView, insertView, startBackTransition, endBackTransition } = stack;
     let replaced: StackedPage | undefined;
+    let inHistory: PageVisit | undefined;
     let beforeSwipe: [PageVisit, Subjects] | undefined;
 
     // Ionic asks this before it creates a page.
@@ -92,12 +99,15 @@ export class PageSubjects {
       if (visit) {
         visit.isReplaced = true;
         replaced = page;
+      } else if (inHistory) {
+        this.show(inHistory);
       }
       this.visit = this.newVisit(queryParams);
       return undefined;
     };
     stack.insertView = (page, direction) => {
       this.visits.set(page, this.visit);
+      this.history.set(this.router.currentNavigation()?.id, this.visit);
       const firstGone = replaced?.id ?? Infinity;
       // Ionic removes the pages that are missing here once the new one has arrived.
       stack.views = stack.views.filter(({ id }) => id < firstGone);
@@ -117,7 +127,9 @@ export class PageSubjects {
     };
 
     this.router.events.subscribe(event => {
-      if (event instanceof NavigationSkipped && event.code === NavigationSkippedCode.IgnoredSameUrlNavigation) {
+      if (event instanceof NavigationStart) {
+        inHistory = event.restoredState ? this.history.get(event.restoredState.navigationId) : undefined;
+      } else if (event instanceof NavigationSkipped && event.code === NavigationSkippedCode.IgnoredSameUrlNavigation) {
         this.openAnew(outlet);
       } else if (event instanceof NavigationError || (event instanceof NavigationCancel && isRefused(event))) {
         // The tap has set the subjects of a page that does not open.
