@@ -157,6 +157,48 @@ describe('the value fields of a form', () => {
     });
   });
 
+  describe('an answer that a script takes back at once', () => {
+    const options = [
+      { value: 'a', label: 'Un' },
+      { value: 'b', label: 'Deux' },
+    ];
+    const checked = (form: TestForm) => form.find<HTMLInputElement>('input').map(input => input.checked);
+    const toggleOf = (form: TestForm) => form.find<HTMLElement & { checked: boolean }>('ion-toggle')[0];
+    const text = (form: TestForm) => form.box.value;
+
+    it.each<[string, object, unknown, (form: TestForm) => void, (form: TestForm) => unknown, unknown]>([
+      ['radio', { options }, 'a', form => form.find('input')[1].click(), checked, [true, false]],
+      ['select', { options }, 'a', form => (form.paste('deux'), form.press('Enter')), text, 'Un'],
+      ['datetime', {}, '01/01/2020', form => form.paste('15/05/2024'), text, '01/01/2020'],
+      ['amount', {}, '10', form => form.type('5'), text, '10'],
+      ['textarea', {}, 'ok', form => (form.type('!'), form.leave()), text, 'ok'],
+      [
+        'checkbox',
+        {},
+        false,
+        form => {
+          toggleOf(form).checked = true;
+          toggleOf(form).dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
+        },
+        form => toggleOf(form).checked,
+        false,
+      ],
+    ])('leaves the screen of the field "%s"', (type, props, value, answer, shown, expected) => {
+      const form = show(type, props, value);
+      const control = form.host.form.get<string>('a')!;
+      const answers: unknown[] = [];
+      control.valueChanges.subscribe(given => {
+        if (given !== value) {
+          answers.push(given);
+          control.setValue(value);
+        }
+      });
+      answer(form);
+      form.refresh();
+      expect([answers.length, form.model['a'], shown(form)]).toEqual([1, value, expected]);
+    });
+  });
+
   describe('upload', () => {
     const item = (name: string, ...ids: string[]) => ({
       uploadReferences: ids.map(uploadId => ({ fileReference: 'r', uploadId })),
