@@ -15,6 +15,20 @@ export function readOptions(options: unknown): FieldOption[] {
     .map(({ value, label }) => ({ value, label: String(label ?? '') }));
 }
 
+/** A reader that gives the same list until something in it changes, because scripts also change options in place. */
+export function followOptions(): (options: unknown) => readonly FieldOption[] {
+  let last: FieldOption[] = [];
+  return options => {
+    const read = readOptions(options);
+    const isSame = ({ value, label }: FieldOption, index: number) =>
+      Object.is(value, last[index].value) && label === last[index].label;
+    if (read.length !== last.length || !read.every(isSame)) {
+      last = read;
+    }
+    return last;
+  };
+}
+
 export function isIbanFieldValue({ validators }: FormlyFieldConfig): boolean {
   return Array.isArray(validators?.validation) && validators.validation.includes('iban');
 }

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { RadioComponent } from '@ui/components/radio/radio-component';
 import type { RadioData } from '@ui/components/radio/radio-data';
-import { readOptions } from '../../data/field-options';
+import { type FieldOption, followOptions } from '../../data/field-options';
 import { BaseEFormsFieldType } from '../base-e-forms-field-type';
 import { messagesIdOf } from '../field-messages-component';
 import { rememberLast } from '../remember-last';
@@ -23,7 +23,7 @@ import { rememberLast } from '../remember-last';
       }
       <div>
         <app-radio
-          [radioData]="radioDataOf(props.options, formControl.value)"
+          [radioData]="radioDataOf(optionsOf(props.options), formControl.value)"
           (radioGroupChangeEvent)="storeAnswer($event)"
         />
       </div>
@@ -61,12 +61,13 @@ import { rememberLast } from '../remember-last';
 })
 export class EFormsRadioFieldComponent extends BaseEFormsFieldType {
   protected readonly messagesIdOf = messagesIdOf;
+  protected readonly optionsOf = followOptions();
   protected readonly radioDataOf = rememberLast(toRadioData);
 }
 
-function toRadioData(options: unknown, chosen: unknown): RadioData {
+function toRadioData(options: readonly FieldOption[], chosen: unknown): RadioData {
   return {
-    selectItemsData: readOptions(options).map(({ value, label }) => ({
+    selectItemsData: options.map(({ value, label }) => ({
       value,
       text: label,
       isChecked: value === chosen,

@@ -1,8 +1,7 @@
 import { Component } from '@angular/core';
-import { readOptions } from '../../data/field-options';
+import { followOptions } from '../../data/field-options';
 import { BaseEFormsFieldType } from '../base-e-forms-field-type';
 import { SelectInputComponent } from '../inputs/select-input-component';
-import { rememberLast } from '../remember-last';
 
 @Component({
   selector: 'app-e-forms-select-field',
@@ -22,5 +21,5 @@ import { rememberLast } from '../remember-last';
   `,
 })
 export class EFormsSelectFieldComponent extends BaseEFormsFieldType {
-  protected readonly optionsOf = rememberLast(readOptions);
+  protected readonly optionsOf = followOptions();
 }

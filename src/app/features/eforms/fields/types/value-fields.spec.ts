@@ -144,6 +144,17 @@ describe('the value fields of a form', () => {
       expect(form.texts('[role=option]')).toEqual(['Abc', 'Tabac', 'A b']);
     });
 
+    it.each(['select', 'radio'])('shows the options of a %s that a script changes in place', type => {
+      const ownOptions = [{ value: 1, label: 'Un' }];
+      const form = show(type, { options: ownOptions });
+      ownOptions[0].label = 'Premier';
+      ownOptions.push({ value: 2, label: 'Deux' });
+      form.host.form.markAllAsTouched();
+      form.box.focus();
+      form.refresh();
+      expect(form.texts('[role=option], app-choice')).toEqual(['Premier', 'Deux']);
+    });
+
     it('marks the radio option whose value is strictly the same, and stores a tapped one', () => {
       const form = show('radio', { options }, false);
       expect(form.find<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([false, false, true, false]);
