@@ -2,26 +2,40 @@ import { Directive, ElementRef, booleanAttribute, inject, input } from '@angular
 
 type TextBox = HTMLInputElement | HTMLTextAreaElement;
 
-/** Turns the text of a box into capitals, and announces a changed text with the bubbling event "uppercaseApplied". */
+/**
+ * Turns the text of a box into capitals, and announces a changed text with the bubbling event "uppercaseApplied". Many
+ * phone keyboards compose each word, and would insert it again into a text that changes meanwhile: it waits for the end.
+ */
 @Directive({
   selector: 'input[forceUppercase], textarea[forceUppercase]',
-  host: { '(keyup)': 'applyUppercase()', '(focusout)': 'onFocusOut($event)' },
+  host: {
+    '(compositionstart)': 'isComposing = true',
+    '(compositionend)': 'onComposed()',
+    '(keyup)': 'applyUppercase()',
+    '(focusout)': 'onFocusOut($event)',
+  },
 })
 export class ForceUppercaseDirective {
   readonly forceUppercase = input(false, { transform: booleanAttribute });
   private readonly box = inject<ElementRef<TextBox>>(ElementRef).nativeElement;
+  protected isComposing = false;
+
+  protected onComposed(): void {
+    this.isComposing = false;
+    this.applyUppercase();
+  }
 
   protected onFocusOut(event: Event): void {
     if (this.forceUppercase()) {
       event.stopPropagation();
-      this.applyUppercase();
+      this.onComposed();
     }
   }
 
   protected applyUppercase(): void {
     const { value: typed, selectionStart, selectionEnd } = this.box;
     const value = typed.toUpperCase();
-    if (!this.forceUppercase() || value === typed) {
+    if (!this.forceUppercase() || this.isComposing || value === typed) {
       return;
     }
     this.box.value = value;

@@ -22,6 +22,7 @@ import { ForceUppercaseDirective } from '../inputs/force-uppercase-directive';
         appFieldBox
         rows="10"
         maxlength="5000"
+        [attr.autocapitalize]="props['forceUppercase'] ? 'characters' : null"
         [value]="text"
         [disabled]="formControl.disabled"
         [forceUppercase]="props['forceUppercase']"

@@ -96,6 +96,15 @@ describe('the value fields of a form', () => {
       expect([form.box.value, form.model['a']]).toEqual(['ÉTÉ', 'ÉTÉ']);
     });
 
+    it('waits with the capitals until the keyboard has composed the word', () => {
+      const form = show('input', { forceUppercase: true });
+      form.send(new CompositionEvent('compositionstart'));
+      form.type('été');
+      expect(form.box.value).toBe('été');
+      form.send(new CompositionEvent('compositionend'));
+      expect([form.box.value, form.model['a']]).toEqual(['ÉTÉ', 'ÉTÉ']);
+    });
+
     it('stores a textarea when it is left, not at each key', () => {
       const form = show('textarea');
       form.type('ok');
