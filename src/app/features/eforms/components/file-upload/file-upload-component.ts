@@ -2,7 +2,8 @@ import {
   ChangeDetectorRef,
   Component,
   DestroyRef,
-  type OnInit,
+  type OnChanges,
+  type SimpleChanges,
   booleanAttribute,
   inject,
   input,
@@ -20,7 +21,7 @@ import type { UploadDefinition } from '@shell/documents-upload/upload-definition
 import { ButtonComponent } from '@ui/components/button-component';
 import { TextPipe } from '@ui/components/text-pipe';
 import { EformsFileUploadComponentService } from './eforms-file-upload-component-service';
-import { type UploadTask, UploadTaskState } from './upload-task';
+import { type UploadTask, UploadTaskState, isSameFile } from './upload-task';
 
 const MAX_NAME_LENGTH = 50;
 
@@ -45,7 +46,7 @@ const NAME_LOOKS: Record<UploadTaskState, string> = {
   templateUrl: './file-upload-component.html',
   styleUrl: './file-upload-component.scss',
 })
-export class FileUploadComponent implements OnInit {
+export class FileUploadComponent implements OnChanges {
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly destroyRef = inject(DestroyRef);
   private readonly fileBusinessService = inject(FileBusinessService);
@@ -62,7 +63,7 @@ export class FileUploadComponent implements OnInit {
   readonly max = input<number>();
   readonly uploadData = input<UploadDefinition[]>();
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** The files of an earlier visit. */
+  /** The files that the owner has recorded: those of an earlier visit, and then what it has made of the events. */
   readonly initialUploadedTask = input<UploadTask[]>();
 
   readonly fileSelected = output<UploadTask>();
@@ -72,7 +73,7 @@ export class FileUploadComponent implements OnInit {
 
   protected readonly UploadTaskState = UploadTaskState;
   protected readonly nameLooks = NAME_LOOKS;
-  protected readonly uploadTasks: UploadTask[] = [];
+  protected uploadTasks: UploadTask[] = [];
   private readonly defaultImageName = this.translate('FILE-UPLOAD-COMPONENT.DEFAULT-IMAGE-FILENAME');
   private readonly defaultDocumentName = this.translate('FILE-UPLOAD-COMPONENT.DEFAULT-DOCUMENT-FILENAME');
 
@@ -80,9 +81,10 @@ export class FileUploadComponent implements OnInit {
     this.destroyRef.onDestroy(() => this.eformsFileUploadComponentService.setListIsUploading(this, false));
   }
 
-  ngOnInit(): void {
-    this.uploadTasks.push(...(this.initialUploadedTask() ?? []));
-    this.reportBusy();
+  ngOnChanges({ initialUploadedTask }: SimpleChanges): void {
+    if (initialUploadedTask) {
+      this.follow(this.initialUploadedTask() ?? []);
+    }
   }
 
   protected get isMaxReached(): boolean {
@@ -105,6 +107,17 @@ export class FileUploadComponent implements OnInit {
     this.reportBusy();
     const { uploadResult, state, fileToUpload, name, sizeInBytes } = task;
     this.fileRemoved.emit({ uploadResult, state, fileToUpload, name, sizeInBytes });
+  }
+
+  /** A change that is cancelled takes files back. Those on their way or in error are known to this list alone. */
+  private follow(recorded: UploadTask[]): void {
+    const isIn = (tasks: UploadTask[], task: UploadTask) => tasks.some(one => isSameFile(one, task));
+    const dropped = this.uploadTasks.filter(task => task.state === UploadTaskState.PROCESSED && !isIn(recorded, task));
+    dropped.forEach(task => this.eformsFileUploadComponentService.removePreview(task));
+    this.uploadTasks = [
+      ...this.uploadTasks.filter(task => !dropped.includes(task)),
+      ...recorded.filter(task => !isIn(this.uploadTasks, task)),
+    ];
   }
 
   private onNewFileSelected(): void {

@@ -239,6 +239,15 @@ describe('the value fields of a form', () => {
       expect(form.model['a']).toBe('');
     });
 
+    it('follows a value that a cancelled change sets back', () => {
+      const textOf = (...names: string[]) => JSON.stringify({ uploadedItems: names.map(name => item(name, name)) });
+      const form = show('fileUpload', {}, textOf('a', 'b'));
+      form.tap('Supprimer a');
+      form.host.form.get<string>('a')!.setValue(textOf('a'));
+      form.refresh();
+      expect(form.texts('li .name')).toEqual(['a']);
+    });
+
     it.each(['no JSON', '{"uploadedItems":[null]}'])('starts empty with the value %s', value => {
       expect(show('fileUpload', {}, value).find('li')).toEqual([]);
     });
