@@ -11,6 +11,10 @@ describe('EFormsMapper', () => {
       { id: 411, description: 'Cure', keywords: ['thermes', null], endDate: '2024-03-05' },
       { id: 411, description: 'Cure', keywords: ['thermes'], endDate: new Date('2024-03-05') },
     ],
+    [
+      { lib: { fr: 'Cure' }, title: 'Cure thermale', description: { fr: 'Cure' } },
+      { lib: 'Cure thermale', description: '' },
+    ],
   ])('reads the offered form %j', (dto, expected) => {
     expect(EFormsMapper.eFormsDtoToEForms(dto)).toMatchObject(expected);
   });

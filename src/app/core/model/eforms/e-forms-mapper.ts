@@ -1,11 +1,11 @@
-import { dateOrNull, recordMapper, textsOf } from '../readers';
+import { dateOrNull, recordMapper, textOrNull, textsOf } from '../readers';
 import type { EFormDocument, EFormListItem } from './eform';
 
 export class EFormsMapper {
   static readonly eFormsDtoToEForms = recordMapper((dto): EFormListItem => ({
     id: dto.id,
     name: dto.name,
-    lib: dto.lib,
+    lib: textOrNull(dto.lib) ?? textOrNull(dto.title) ?? '',
     title: dto.title,
     thematic: dto.thematic,
     thematicTitle: dto.thematicTitle,
@@ -20,7 +20,7 @@ export class EFormsMapper {
     draftId: dto.draftId,
     endDate: dateOrNull(dto.endDate),
     daysLeft: dto.daysLeft,
-    description: dto.description ?? '',
+    description: textOrNull(dto.description) ?? '',
     keywords: textsOf(dto.keywords),
     draftDisabled: dto.draftDisabled,
   }));

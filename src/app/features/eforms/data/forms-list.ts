@@ -1,5 +1,5 @@
 import type { EFormListItem } from '@core/model/eforms/eform';
-import { textsOf } from '@core/model/readers';
+import { textOrNull, textsOf } from '@core/model/readers';
 import { normaliseForSearch } from '@core/rules/normalise-for-search';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { NotRefundableBenefit } from './not-refundable-benefit';
@@ -45,7 +45,7 @@ export function eFormsListItemsToRowLargeDataItems(entries: EFormsListEntry[], t
   return entries.map(entry => ({
     rowId: rowIdOf(entry),
     label: nameOf(entry),
-    description: String(entry.value.description ?? ''),
+    description: textOrNull(entry.value.description) ?? '',
     rightButtonPictogram: './assets/icons/icon_arrow-right_dark.svg',
     ...(entry.type === EFormsListItemType.EFORMS && tags && tagOf(entry.value, tags)),
   }));
@@ -60,7 +60,7 @@ export function draftIdOf({ hasDraft, draftId }: EFormListItem): string | null {
 }
 
 function nameOf({ type, value }: EFormsListEntry): string {
-  return String((type === EFormsListItemType.EFORMS ? value.lib : value.label) ?? '');
+  return textOrNull(type === EFormsListItemType.EFORMS ? value.lib : value.label) ?? '';
 }
 
 function tagOf(form: EFormListItem, tags: FormTags): RowLargeData {
