@@ -108,7 +108,7 @@ function getLabelOptionValue({ props, formControl }: FormlyFieldConfig): string 
 function getFieldValueParsed(value: unknown): string {
   const text = typeof value === 'string' || typeof value === 'number' ? String(value) : '';
   const record = isRecord(value) ? value : readStoredRecord(text);
-  return (record && getValueProperties(record)) || escapeMarkup(text);
+  return (record && getValueProperties(record)) || escapeMarkup(text.trim()).replace(/\r?\n/g, '<br>');
 }
 
 function getValueProperties(record: Dto): string {

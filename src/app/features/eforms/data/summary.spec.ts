@@ -54,6 +54,7 @@ describe('the summary of a form', () => {
 
   it.each<[unknown, object, string]>([
     ['poids <70 kg', {}, 'poids &lt;70 kg'],
+    ['Bonjour\n<Anne>\n', { type: 'textarea' }, 'Bonjour<br>&lt;Anne&gt;'],
     ['12.10', {}, '12.10'],
     ['12345678901234567890', {}, '12345678901234567890'],
     [true, {}, ''],
