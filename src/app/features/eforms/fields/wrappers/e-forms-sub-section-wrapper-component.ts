@@ -7,8 +7,10 @@ import { ContentSectionComponent } from '@ui/components/content-section-componen
 import { PictoComponent } from '@ui/components/picto-component';
 import { TextPipe } from '@ui/components/text-pipe';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
+import { EformsFileUploadComponentService } from '../../components/file-upload/eforms-file-upload-component-service';
 import { computePictogramFullName } from '../../data/pictogram-path';
 import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-service';
+import { SingleTapDirective } from '../single-tap-directive';
 import { SubSectionDeletion } from './sub-section-deletion';
 
 /** The values before "Modifier", by sub-section. They outlive the wrapper, which a change of section destroys. */
@@ -23,7 +25,7 @@ const snapshots = new WeakMap<FormlyFieldConfig, FieldsSnapshot>();
  */
 @Component({
   selector: 'app-e-forms-sub-section-wrapper',
-  imports: [ContentSectionComponent, NgTemplateOutlet, PictoComponent, TextPipe],
+  imports: [ContentSectionComponent, NgTemplateOutlet, PictoComponent, SingleTapDirective, TextPipe],
   templateUrl: './e-forms-sub-section-wrapper-component.html',
   styleUrl: './e-forms-sub-section-wrapper-component.scss',
 })
@@ -34,6 +36,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements On
   private prefilledDeletion!: SubSectionDeletion;
   private deletableDeletion!: SubSectionDeletion;
 
+  protected readonly uploads = inject(EformsFileUploadComponentService);
   protected readonly isOpen = signal(false);
   protected readonly isSectionDisabled = signal(false);
 

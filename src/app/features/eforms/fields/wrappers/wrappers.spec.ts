@@ -5,6 +5,7 @@ import { catchLinkTaps } from '@core/device/catch-link-taps';
 import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { TestForm } from '@testing/test-form';
+import { EformsFileUploadComponentService } from '../../components/file-upload/eforms-file-upload-component-service';
 import { EFormsCoreService } from '../../data/e-forms-core-service';
 import { FormFieldTreeService } from '../form-field-tree-service';
 import { toHelpItems } from '../help-modal';
@@ -159,6 +160,24 @@ describe('the wrappers of a form', () => {
       form.paste('');
       form.tap('Enregistrer');
       expect([form.model['ef'].name, form.box.disabled]).toEqual(['', true]);
+    });
+
+    it('stays unlocked after a double tap on "Modifier"', () => {
+      const form = show({ isPrefilled: true });
+      for (const detail of [1, 2]) {
+        form.send(new MouseEvent('click', { detail, bubbles: true }), form.find('.links button')[0]);
+      }
+      expect(form.box.disabled).toBe(false);
+    });
+
+    it('cannot be cancelled while a file is on its way', () => {
+      const form = show({ isPrefilled: true });
+      form.tap('Modifier');
+      TestBed.inject(EformsFileUploadComponentService).setListIsUploading(form, true);
+      form.box.focus();
+      form.refresh();
+      form.tap('Annuler');
+      expect(form.box.disabled).toBe(false);
     });
 
     it.each([

@@ -58,13 +58,13 @@ import {
 import { checkFieldNames } from '../../fields/check-field-names';
 import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
 import { provideEForms } from '../../fields/provide-e-forms';
+import { SingleTapDirective } from '../../fields/single-tap-directive';
 import { EFormsServiceFactory } from '../../library/eforms-service-factory';
 import { formOverruns } from '../../library/interpreter/budget';
 import { OpenForm } from '../../library/open-form';
 import { DraftKeeper } from './draft-keeper';
 import { EFormsDialogs } from './e-forms-dialogs';
 import { type EFormsPageState, createPageState } from './e-forms-page-state';
-import { SingleTapDirective } from './single-tap-directive';
 import { injectSwipeBackSwitch } from './swipe-back-switch';
 import { UploadedFilePreviewService } from './uploaded-file-preview-service';
 
