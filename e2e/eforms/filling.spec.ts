@@ -260,6 +260,7 @@ test('In a browser a PDF of the summary opens in a frame', async ({ page, world 
   await (await chooser).setFiles({ name: 'ordonnance.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-') });
   await expect(page.getByAltText('Envoyé', { exact: true })).toBeVisible();
   await next(page, 'Récapitulatif');
+  await expect(page.getByText('ordonnance.pdf')).toHaveText('ordonnance.pdf', { useInnerText: true });
 
   await page.getByText('ordonnance.pdf').click();
   await expect(page.locator('iframe[title="ordonnance.pdf"]')).toHaveAttribute('src', /^blob:/);
