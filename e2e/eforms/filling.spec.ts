@@ -1,4 +1,4 @@
-import { field, script } from '../../local/data/eforms/definition';
+import { day, field, script } from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
@@ -187,6 +187,14 @@ test('A day is chosen in the calendar, and a cancelled calendar changes nothing'
   await button(page, 'Confirmer').click();
   const today = new Date().toLocaleDateString('en-GB', { timeZone: 'Europe/Brussels' });
   await expect(box(page, 'Date de la séance')).toHaveValue(today);
+});
+
+test('The calendar offers the years to come when a field has only a first day', async ({ page, world }) => {
+  const nextYear = String(new Date().getFullYear() + 1);
+  await openDefinition(page, world, day('until', 'Dernier jour', { minDate: `01/01/${nextYear}` }));
+  await button(page, 'Choisir dans le calendrier').click();
+  await page.locator('ion-datetime .calendar-month-year-toggle').click();
+  await expect(page.locator('ion-datetime .year-column ion-picker-column-option').first()).toHaveText(nextYear);
 });
 
 test('On a phone each name in the summary opens that very file', async ({ page, phone, world }) => {

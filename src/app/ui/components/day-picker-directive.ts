@@ -12,6 +12,9 @@ const NAMES = {
   '.year-column': 'Année',
 };
 
+/** Without a last day, Ionic's wheel of years ends in the current year. */
+const LAST_DAY = `${new Date().getFullYear() + 100}-12-31`;
+
 /**
  * Configures `ion-datetime` the same way for every screen. Ionic has no options for the ARIA labels, states and sizes
  * inside its shadow DOM, so these are corrected after each render.
@@ -22,7 +25,7 @@ const NAMES = {
 })
 export class DayPickerDirective extends IonicElement {
   readonly min = input<string>();
-  readonly max = input<string>();
+  readonly max = input(LAST_DAY, { transform: (day: string | undefined) => day ?? LAST_DAY });
   readonly value = input<string | null>();
 
   constructor() {
