@@ -1,4 +1,4 @@
-import { LUCAS, PAUL, PIERRE, SOPHIE } from '../../local/national-numbers';
+import { ANNE, LUCAS, PAUL, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { button } from '../personal-data/screens';
 import { PORTAL, lock } from '../support/absence';
 import { expectReadable } from '../support/accessibility';
@@ -101,16 +101,43 @@ test('each payment card and each payment link opens the hub with its own situati
   ).toBeVisible();
 });
 
-test("a payment link over Paul's insurance asks for what the household owes, not for his own contract", async ({
+test("Paul's insurance leads to the payments of his own contract, and a link over it to those of the household", async ({
   page,
   phone,
   world,
 }) => {
   await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL, phone });
   await button(page, 'Assurance Hospitalisation').click();
-  await expect(button(page, 'Voir mon contrat')).toBeVisible();
+  await button(page, '21.5 € à payer').click();
+  await button(page, '33 €').click();
+  await expect(page.locator('app-sma-payment app-row-amount')).toHaveText([
+    /hospitalisation.*21,50/,
+    /complément.*11,50/,
+  ]);
+  await page.getByRole('button', { name: /hospitalisation.*21/ }).click();
+  await expect(text(page, '+++215/0900/10182+++')).toBeVisible();
+
   await followPaymentLink(phone, 'in-order');
-  await expect(button(page, '137.9 €')).toBeVisible();
+  await button(page, '137.9 €').click();
+  await expect(page.locator('app-sma-payment app-row-amount')).toHaveCount(4);
+});
+
+test('the pay bar of one insurance goes once the transfer is reported, although its money has not arrived', async ({
+  page,
+  world,
+}) => {
+  const group = { beneficiaries: [{ niss: ANNE }], coverages: [{ suffix: '01', type: 'dentalCoverage' }] };
+  const contract = { policyNum: '0198240', totalWaitingAmount: '84', deadline: '20991231' };
+  const body = { ...contract, beneficiariesCoveragesAssociation: [group] };
+  await world.answer({ match: 'beneficiariescoveragesbycontract', body });
+  await openRoute(page, world, FILE);
+  await button(page, 'Assurance Dentaire').click();
+  await button(page, '84 € à payer').click();
+  await button(page, 'Assurance dentaire').click();
+  await page.locator('app-hub-grouping-people-for-insurance').getByText('84 €').click();
+  await button(page, REPORT).click();
+  await expectRoute(page, '/personal-data/sma/hub-grouping-people-for-insurance');
+  await expect(text(page, '84 €')).toHaveCount(0);
 });
 
 test('Anne copies the details and reports her transfer once, and nothing is left', async ({ page, phone, world }) => {

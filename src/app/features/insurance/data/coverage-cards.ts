@@ -136,7 +136,7 @@ export function defineContractStartDate(coverage: SmaCoverage | null | undefined
   return coverage?.options?.filter(({ contractStartDate }) => contractStartDate).at(-1)?.contractStartDate;
 }
 
-function isActivePolicy({ policyNum, status }: SmaPolicy, activePolicyNum: string | null | undefined): boolean {
+export function isActivePolicy({ policyNum, status }: SmaPolicy, activePolicyNum: string | null | undefined): boolean {
   return (policyNum ?? null) === (activePolicyNum ?? null) && status !== PolicyStatus.closed;
 }
 

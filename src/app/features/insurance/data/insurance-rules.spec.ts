@@ -8,8 +8,7 @@ import { useFrench } from '@testing/test-texts';
 import { advantageOf, fillHospitalStacks, plainStackOf } from './advantage-stacks';
 import { type InsuranceFacts, buildInsuranceDetails } from './insurance-details-data';
 import { combinationLabel } from './insurance-kinds';
-import { getLastInvoicesWithTheirSuffixAndAmount, getWaitingAmounts } from './invoice-rules';
-import { completeCoverageCard, managePaymentBlocks } from './payment-cards';
+import { managePaymentBlocks } from './payment-cards';
 import { buildPaymentDetails } from './payment-details-data';
 import { buildHub, coveragesOf } from './payment-hub-data';
 import { buildPaymentList } from './payment-list-data';
@@ -18,12 +17,11 @@ import { type CoverageCard, type SmaAdvantage, emptyInsuranceDetails } from './s
 const NOW = new Date('2026-06-15T12:00:00Z');
 const { hospitalizationBase: BASE, hospitalizationPlena150: PLENA, dentalCoverage: DENTAL } = Type;
 
-const suffix = (changes: object = {}, lastInvoice: object = {}) => ({
+const suffix = (changes: object = {}) => ({
   suffix: '01',
   activeFinancialStatement: 'inOrder',
   contractPaymentMethod: 'bankTransfer',
   suffixWaitingAmount: '30.3',
-  invoicingList: [{ lastInvoice }],
   ...changes,
 });
 const request = (changes: object = {}) => ({
@@ -34,7 +32,6 @@ const request = (changes: object = {}) => ({
   suffixList: [suffix()],
   ...changes,
 });
-const reported = (waitingAmount: string) => request({ waitingStatus: 'waiting', waitingAmount });
 const invoicesOf = (...suffixAndCommunicationsAssociation: object[]) =>
   SmaMapper.invoicesDtoToInvoices({ totalWaitingAmountForTransfer: '30.3', suffixAndCommunicationsAssociation });
 const cardOf = (policy: object = {}, status = CoverageStatus.couvert): CoverageCard => ({
@@ -82,36 +79,31 @@ describe('advantages', () => {
 describe('payments', () => {
   const french = useFrench();
 
-  it('counts reported transfers from two requests on, in cents, and only for their own policy', () => {
-    const [card, other] = [cardOf(), cardOf({ suffix: '02' })];
-    expect(getWaitingAmounts(card.policy, invoicesOf(reported('30.3')))).toBe(0);
-    const invoices = invoicesOf(
-      reported('10.1'),
-      reported('20.2'),
-      request({ suffixList: [suffix({ suffix: '02' })] }),
-    );
-    [card, other].forEach(one => completeCoverageCard(one, invoices));
-    expect([card.amountToPay, other.amountToPay]).toEqual([0, 30.3]);
-  });
-
-  it('keeps the invoice of the latest period for each suffix', () => {
-    const suffixList = ['2026-01-01', '2026-04-01', '2025-01-01'].map((referencePeriod, index) =>
-      suffix({ suffixWaitingAmount: String(index) }, { referencePeriod }),
-    );
-    expect(getLastInvoicesWithTheirSuffixAndAmount(invoicesOf(request({ suffixList })))).toMatchObject([{ amount: 1 }]);
+  it.each([
+    ['both are due', 'notWaiting', '30.3 € à payer', 'avant le 20/06/2026'],
+    ['the first is reported', 'waiting', '10.1 € à payer', 'avant le 28/08/2026'],
+  ])('takes all of a payment card from the same request when %s', (_, waitingStatus, button, title) => {
+    const due = (deadline: string, suffixWaitingAmount: string, changes = {}) =>
+      request({
+        deadline,
+        suffixList: [suffix({ suffixWaitingAmount, activeFinancialStatement: 'formalNotice' })],
+        ...changes,
+      });
+    const invoices = invoicesOf(due('20260620', '30.3', { waitingStatus }), due('20260828', '10.1'));
+    const shown = managePaymentBlocks(cardOf(), 'assurance dentaire', { invoices, now: NOW }, french);
+    expect(shown).toMatchObject({ button, buttonAction: { redirection: 'TO-PAY' } });
+    expect(shown?.text).toContain(title);
   });
 
   it.each([
-    ['reminder', '2026-06-15', 'Remettez-vous', 'Il vous reste 0 jour'],
-    ['reminder', '2026-06-14', 'Remettez-vous', '1 jour(s) de retard'],
-    ['formalNotice', '2026-06-20', 'avant le 20/06/2026', 'Il vous reste 4 jour'],
+    ['reminder', '20260615', 'Remettez-vous', 'Il vous reste 0 jour'],
+    ['reminder', '20260614', 'Remettez-vous', '1 jour(s) de retard'],
+    ['formalNotice', '20260620', 'avant le 20/06/2026', 'Il vous reste 4 jour'],
     ['formalNotice', 'bientôt', 'Remettez-vous', undefined],
     ['unknown', undefined, 'Restez en ordre', 'payer votre assurance dentaire'],
   ])('words the card of a %s due on %s', (activeFinancialStatement, deadline, title, description) => {
-    const card = cardOf();
-    const invoices = invoicesOf(request({ suffixList: [suffix({ activeFinancialStatement }, { deadline })] }));
-    completeCoverageCard(card, invoices);
-    const shown = managePaymentBlocks(card, 'assurance dentaire', { invoices, now: NOW }, french);
+    const invoices = invoicesOf(request({ deadline, suffixList: [suffix({ activeFinancialStatement })] }));
+    const shown = managePaymentBlocks(cardOf(), 'assurance dentaire', { invoices, now: NOW }, french);
     expect(french(shown?.text)).toContain(title);
     expect(shown?.description).toEqual(description && expect.stringContaining(description));
   });
@@ -123,7 +115,7 @@ describe('payments', () => {
     [{ suffixList: [suffix({ activeFinancialStatement: 'unknown' })] }, []],
     [{ paymentMethod: 'bankDirectDebit' }, []],
   ])('lists the request %j under %j', (changes, groups) => {
-    const policies = { activePolicyNum: '0000001', niss: '', policies: [cardOf().policy!] };
+    const policies = { activePolicyNum: '0000001', niss: '', policies: [cardOf({ policyNum: '1' }).policy!] };
     const lists = Object.entries(buildPaymentList(policies, invoicesOf(request(changes))).listAmounts);
     expect(lists.filter(([, list]) => list.rowsAmountData?.length).map(([name]) => name)).toEqual(groups);
   });

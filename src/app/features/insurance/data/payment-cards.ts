@@ -1,33 +1,27 @@
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { PaymentType } from '@core/model/policy/payment-type';
-import { type SmaInvoices, type SmaSuffix, WaitingStatus } from '@core/model/policy/sma-invoices';
+import { type SmaInvoices, WaitingStatus } from '@core/model/policy/sma-invoices';
 import { DateUtils } from '@core/rules/date-utils';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import type { Translate } from '@features/personal-data/data/translate';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import { keyFor } from './insurance-viewpoint';
-import {
-  daysUntil,
-  getLastInvoicesWithTheirSuffixAndAmount,
-  getWaitingAmounts,
-  roundedAmount,
-  toCents,
-} from './invoice-rules';
+import { daysUntil, roundedAmount, toCents } from './invoice-rules';
 import type { CoverageCard } from './sma-insurance-details';
 
 type CardWords = Pick<CtContactUsData, 'text' | 'description'>;
 
+/** A payment request, as far as it pays one insurance. */
+interface DuePayment {
+  statement: FinancialStatement;
+  amount?: number;
+  deadline?: Date;
+}
+
 const PICTOGRAM = './assets/icons/icon_couverture_accent.svg';
 const CONTACT: ButtonActionData = { action: ButtonAction.MODAL, redirection: 'CONTACT' };
-
-/** Writes the deadline and the amount on the card. Only the transfers of the card's own policy reduce its amount. */
-export function completeCoverageCard(card: CoverageCard, invoices: SmaInvoices): void {
-  const entry = getLastInvoicesWithTheirSuffixAndAmount(invoices).find(({ suffix }) => suffix === card.policy?.suffix);
-  card.endDatePayment = entry?.lastInvoice?.deadline;
-  card.amountToPay = entry && (toCents(entry.amount) - toCents(getWaitingAmounts(card.policy, invoices))) / 100;
-}
 
 export function subscriptionCard(context: MemberContext, insuranceName: string, translate: Translate): CtContactUsData {
   const parameters = { firstName: escapeMarkup(context.firstName), insuranceName };
@@ -47,36 +41,39 @@ export function managePaymentBlocks(
   { invoices, now }: { invoices?: SmaInvoices; now: Date },
   translate: Translate,
 ): CtContactUsData | undefined {
-  const suffix = invoices && suffixToPay(card, invoices);
-  if (!suffix) {
+  const payment = invoices && duePaymentOf(card, invoices);
+  if (!payment) {
     return undefined;
   }
-  const amount = roundedAmount(suffix.suffixWaitingAmount);
+  const { amount } = payment;
   return {
     pictogram: PICTOGRAM,
-    ...wordsOf(suffix, card.endDatePayment, insuranceName, now, translate),
+    ...wordsOf(payment, insuranceName, now, translate),
     button: amount ? translate('INSURANCE.PAYMENT-CARD.TO-PAY', { amount }) : 'SHARED.CONTACT-VELORA',
     buttonType: 'C08C',
-    buttonAction: card.amountToPay ? { action: ButtonAction.REDIRECTION, redirection: 'TO-PAY', args: card } : CONTACT,
+    buttonAction: amount ? { action: ButtonAction.REDIRECTION, redirection: 'TO-PAY', args: card } : CONTACT,
   };
 }
 
-function suffixToPay({ policy }: CoverageCard, invoices: SmaInvoices): SmaSuffix | undefined {
+function duePaymentOf({ policy }: CoverageCard, invoices: SmaInvoices): DuePayment | undefined {
   if (!policy || toCents(invoices.totalWaitingAmountForTransfer) === 0) {
     return undefined;
   }
   return invoices.suffixAndCommunicationsAssociation
     .filter(({ communication, waitingStatus }) => communication && waitingStatus === WaitingStatus.notWaiting)
-    .flatMap(({ suffixList }) => suffixList)
-    .find(
-      ({ suffix, activeFinancialStatement, contractPaymentMethod }) =>
-        suffix === policy.suffix && activeFinancialStatement && contractPaymentMethod === PaymentType.bankTransfer,
-    );
+    .flatMap(({ suffixList, deadline }) =>
+      suffixList.flatMap(
+        ({ suffix, activeFinancialStatement: statement, contractPaymentMethod, suffixWaitingAmount }) =>
+          suffix === policy.suffix && statement && contractPaymentMethod === PaymentType.bankTransfer
+            ? { statement, amount: roundedAmount(suffixWaitingAmount), deadline }
+            : [],
+      ),
+    )
+    .at(0);
 }
 
 function wordsOf(
-  { activeFinancialStatement: statement }: SmaSuffix,
-  deadline: Date | undefined,
+  { statement, deadline }: DuePayment,
   insuranceName: string,
   now: Date,
   translate: Translate,

@@ -2,10 +2,11 @@ import { ButtonAction } from '@core/model/app/button-action';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { PaymentType } from '@core/model/policy/payment-type';
 import { type SmaInvoices, WaitingStatus } from '@core/model/policy/sma-invoices';
-import { PolicyStatus, type SmaPolicies, type SmaPolicy } from '@core/model/policy/sma-policies';
+import type { SmaPolicies, SmaPolicy } from '@core/model/policy/sma-policies';
 import type { ListAmountData } from '@ui/components/list-amount/list-amount-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
+import { isActivePolicy } from './coverage-cards';
 import { combinationLabel } from './insurance-kinds';
 import {
   type PolicyInvoiceAssociation,
@@ -24,13 +25,14 @@ export interface SmaPaymentData {
   listAmounts: Record<PaymentGroup, ListAmountData>;
 }
 
-export function openPoliciesOf(answer: SmaPolicies | undefined): SmaPolicy[] {
-  return (answer?.policies ?? []).filter(({ status }) => status === PolicyStatus.open);
+/** A policy in its notice period is still to be paid. */
+export function policiesToPay(answer: SmaPolicies | undefined): SmaPolicy[] {
+  return (answer?.policies ?? []).filter(policy => isActivePolicy(policy, answer?.activePolicyNum));
 }
 
-/** One row for each open policy and each transfer that pays it. */
+/** One row for each of these policies and each transfer that pays it. */
 export function buildPaymentList(answer?: SmaPolicies, invoices?: SmaInvoices): SmaPaymentData {
-  const entries = openPoliciesOf(answer).flatMap(
+  const entries = policiesToPay(answer).flatMap(
     policy => getPolicyInvoicesSuffixAndCommunicationsAssociation(policy, invoices) ?? [],
   );
   const list = (group: PaymentGroup, listTitle: string): ListAmountData => ({

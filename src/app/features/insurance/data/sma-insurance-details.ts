@@ -8,9 +8,6 @@ export interface CoverageCard {
   policy?: SmaPolicy;
   currentCoverage: SmaCoverage;
   status?: CoverageStatus;
-  /** The insurance details page writes these two. */
-  endDatePayment?: Date;
-  amountToPay?: number;
 }
 
 /** The card of each kind of insurance that the member has or had. */

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, map, of, tap } from 'rxjs';
+import { EMPTY, type Observable, map, of, switchMap, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { FirebaseService } from '@core/database/firebase-service';
 import { buildAddress } from '@core/gateway/build-address';
@@ -53,6 +53,12 @@ import {
 /** These answers hold the amount that is still due. */
 const AMOUNTS_DUE_URLS = [/\/policy\/beneficiariescoverages/];
 
+/** A contract, and somebody whom it insures. */
+interface ContractToPay {
+  policyNum: string | null;
+  niss: string;
+}
+
 /** How many advantages stand for a stack until the member asks for all. */
 const FIRST_ADVANTAGES = 4;
 
@@ -69,7 +75,7 @@ export class SMAService {
   private readonly details = this.memberState.value<SmaInsuranceDetails>('sma-service-datas', { isSubject: true });
   /** Not kept over a reload: the member may have paid meanwhile. */
   private readonly financialStatement = this.memberState.inMemory<FinancialStatement>({ isSubject: true });
-  private readonly contractToPay = this.memberState.inMemory<string>({ isSubject: true });
+  private readonly contractToPay = this.memberState.inMemory<ContractToPay>({ isSubject: true });
   private readonly declaration = this.memberState.value<SmaHospitalisationDeclaration>(
     'sma-hospitalisation-declaration',
     { isSubject: true },
@@ -245,14 +251,27 @@ export class SMAService {
     return this.financialStatement.get() ?? undefined;
   }
 
-  /** Set this before opening the payment hub. Without a contract, it shows the household's active one. */
-  setFinancialStatement(statement: FinancialStatement, contract?: string | null): void {
+  /** Set this before opening the payment hub. Without a contract, it shows the signed-in member's active one. */
+  setFinancialStatement(statement: FinancialStatement, contract?: ContractToPay): void {
     this.financialStatement.set(statement);
     this.contractToPay.set(contract ?? null);
   }
 
-  getContractToPay(): string | null {
-    return this.contractToPay.get();
+  /**
+   * The policies that the payment pages are about. Their contract is the active one of the answer. The member's own
+   * contract may insure more than the person on whose page they tapped, so it is looked for in their own policies first.
+   */
+  getPoliciesToPay(): Observable<SmaPolicies | undefined> {
+    const contract = this.contractToPay.get();
+    return this.getPolicies(this.currentUserService.getUser()?.userId ?? '').pipe(
+      switchMap(own =>
+        !contract || contract.policyNum === own?.activePolicyNum
+          ? of(own)
+          : this.getPolicies(contract.niss).pipe(
+              map(policies => policies && { ...policies, activePolicyNum: contract.policyNum }),
+            ),
+      ),
+    );
   }
 
   getAllSMACoverAdvantages(): Observable<SmaAdvantage[]> {

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
+import { forkJoin } from 'rxjs';
 import { CoverageStatus } from '@core/model/policy/coverage-status';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import { BasePage } from '@shell/page/base-page';
@@ -56,16 +57,22 @@ export class HubGroupingPeopleForInsurancePage extends BasePage implements ViewW
     this.loadAdvantages(group, this.record);
   }
 
-  /** The member may come back from reporting a transfer. Otherwise the cache answers, with the same amount. */
+  /** The member may come back from reporting a transfer. */
   ionViewWillEnter(): void {
     const { record, insuranceForPeopleToShow: group } = this;
     if (record) {
       const { policyNum } = group.beneficiariesCoveragesByContract;
-      this.load(this.smaService.getBeneficiariesCoveragesByContract(policyNum, group.financialStatus), {
+      const reads = forkJoin([
+        this.smaService.getBeneficiariesCoveragesByContract(policyNum, group.financialStatus),
+        this.smaService.getInvoicesInformation(policyNum),
+      ]);
+      this.load(reads, {
         label: 'HubGroupingPeopleForInsurancePage - ionViewWillEnter() - err',
-        next: contract =>
-          (record.scrollDownButtonData =
-            contract && this.baseSmaPagesService.getScrollDownButton(contract, group.invoices, true)),
+        next: ([contract, invoices]) => {
+          group.invoices = invoices;
+          record.scrollDownButtonData =
+            contract && this.baseSmaPagesService.getScrollDownButton(contract, invoices, true);
+        },
         error: () => (record.scrollDownButtonData = null),
       });
     }

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
-import { type Observable, map, of, switchMap } from 'rxjs';
+import { type Observable, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { MemberData } from '@core/model/member/member-data';
 import type { BeneficiariesCoveragesByContract } from '@core/model/policy/beneficiaries-coverages';
@@ -99,13 +99,13 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
   }
 
   private readContract(): Observable<BeneficiariesCoveragesByContract | undefined> {
-    const known = this.smaService.getContractToPay();
-    const contractNumber: Observable<string | null | undefined> = known
-      ? of(known)
-      : this.smaService.getPolicies(this.user.userId).pipe(map(policies => policies?.activePolicyNum));
-    return contractNumber.pipe(
-      switchMap(number => this.smaService.getBeneficiariesCoveragesByContract(number, this.financialStatus)),
-    );
+    return this.smaService
+      .getPoliciesToPay()
+      .pipe(
+        switchMap(policies =>
+          this.smaService.getBeneficiariesCoveragesByContract(policies?.activePolicyNum, this.financialStatus),
+        ),
+      );
   }
 
   private loadInvoices(contract: BeneficiariesCoveragesByContract): void {

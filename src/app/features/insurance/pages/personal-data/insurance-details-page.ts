@@ -21,7 +21,6 @@ import { InsuranceDetailsTemplateComponent } from '../../components/insurance-de
 import { preavisQueryParams, stageQueryParams } from '../../data/delay-pages';
 import { type InsuranceDetailsData, buildInsuranceDetails, insuranceTypeOf } from '../../data/insurance-details-data';
 import { formulaLabel } from '../../data/insurance-kinds';
-import { completeCoverageCard } from '../../data/payment-cards';
 import { SmaContactService } from '../../data/sma-contact-service';
 import type { CoverageCard, SmaAdvantage } from '../../data/sma-insurance-details';
 import { SMAService } from '../../data/sma-service';
@@ -134,9 +133,6 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, Vie
     const card = this.coverageCard;
     const complementaryCard = this.smaService.getComplementOf(card);
     this.invoices = invoices;
-    if (invoices) {
-      [card, complementaryCard].forEach(one => one && completeCoverageCard(one, invoices));
-    }
     const stacks = this.smaService.completeAdvantages(
       allSmaAdvantages,
       insuranceTypeOf(card),
@@ -157,7 +153,7 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, Vie
         this.track({ ToolStepName: GtmToolStepName.PAY });
         this.smaService.setFinancialStatement(
           card.policy?.financialStatement ?? FinancialStatement.inOrder,
-          card.policy?.policyNum,
+          card.policy && { policyNum: card.policy.policyNum, niss: this.context!.member.userId },
         );
         void this.navigateForward('/personal-data/sma/hub-people-suffixes');
         break;

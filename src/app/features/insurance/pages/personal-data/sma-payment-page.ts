@@ -2,10 +2,9 @@ import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, map, switchMap } from 'rxjs';
 import type { ButtonActionData } from '@core/model/app/button-action';
-import { CurrentUserService } from '@core/store/current-user-service';
 import { BasePage } from '@shell/page/base-page';
 import { SmaPaymentTemplateComponent } from '../../components/sma-payment-template-component';
-import { type SmaPaymentData, buildPaymentList, openPoliciesOf } from '../../data/payment-list-data';
+import { type SmaPaymentData, buildPaymentList, policiesToPay } from '../../data/payment-list-data';
 import { SMAService } from '../../data/sma-service';
 
 /** The member chooses one of several transfers. */
@@ -18,7 +17,6 @@ import { SMAService } from '../../data/sma-service';
   />`,
 })
 export class SmaPaymentPage extends BasePage implements ViewWillEnter {
-  private readonly currentUserService = inject(CurrentUserService);
   private readonly smaService = inject(SMAService);
 
   protected smaPaymentData = initializeSmaPaymentData();
@@ -45,9 +43,9 @@ export class SmaPaymentPage extends BasePage implements ViewWillEnter {
   }
 
   private readPayments(): Observable<SmaPaymentData> {
-    return this.smaService.getPolicies(this.currentUserService.getUser()?.userId ?? '').pipe(
+    return this.smaService.getPoliciesToPay().pipe(
       switchMap(policies => {
-        const contractNumber = openPoliciesOf(policies).length > 0 ? policies?.activePolicyNum : undefined;
+        const contractNumber = policiesToPay(policies).length > 0 ? policies?.activePolicyNum : undefined;
         return this.smaService
           .getInvoicesInformation(contractNumber)
           .pipe(map(invoices => buildPaymentList(policies, invoices)));
