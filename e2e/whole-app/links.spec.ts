@@ -9,6 +9,8 @@ import { expectHome } from './walk';
 // Each test follows many links after one sign-in.
 test.slow();
 
+/** What the pages of the links read. A return to the app also asks for other things. */
+const DATA = /^GET .*(refunds|claims|documents|globalmedicalfiles|policy|hometiles|cifws)/;
 const REFUND = '/refunds/refund-details';
 const CLAIM = '/refunds/sinister-details';
 
@@ -42,15 +44,22 @@ for (const [subjects, links] of Object.entries(LINKS)) {
   test(`Each link about ${subjects} opens its screen, and back leads home`, async ({ page, phone, world }) => {
     await signIn(page, phone, world, SOPHIE);
     await expectHome(page);
+    const reads = async () => (await world.requests(DATA)).length;
     for (const [link, route, content] of links) {
       await test.step(link, async () => {
         await tapNotification(phone, link);
         await expectRoute(page, route, content);
+        if (!link.startsWith('redirect')) {
+          const before = await reads();
+          await tapNotification(phone, link);
+          await expect.poll(reads, 'A link about what is on screen reads it again').toBeGreaterThan(before);
+          await expectRoute(page, route, content);
+        }
         await press(page, 'Retour');
         await expectHome(page);
       });
     }
     const downloads = links.filter(([link]) => link.startsWith('document-download'));
-    await expect.poll(() => phone.openedFiles).toHaveLength(downloads.length);
+    await expect.poll(() => phone.openedFiles).toHaveLength(2 * downloads.length);
   });
 }

@@ -8,7 +8,7 @@ import { RefundsTab } from '@core/model/refund/refunds-tab';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
 
-/** Stands for the address that the link itself names. */
+/** Stands for the address that the link itself names. Any other link announces news, which its screen has yet to read. */
 export const NAMED_BY_LINK = 'named by the link';
 
 /** What a link opens. */
@@ -75,6 +75,7 @@ export const DEEP_LINK_ROUTES: readonly DeepLinkRoute[] = [
     links: ['urgentCommunication'],
     address: '/urgent-communication',
     step: GtmToolFunctionality.URGENT_COMMUNICATION,
+    prepare: showUrgentCommunication,
   },
   {
     links: ['indemLiassOkTL', 'indemLiassKoWarn', 'indemCitOkTL'],
@@ -113,9 +114,7 @@ async function showRefund(segments: string[], injector: Injector): Promise<boole
   }
   const refundType = type.toLowerCase() === 'eattest' ? RefundType.EAttest : RefundType.Unknown;
   const { RefundsService } = await import('@features/refunds/data/refunds-service');
-  const refundsService = injector.get(RefundsService);
-  refundsService.forgetAnswers();
-  refundsService.setRefundDetailsNavigationData({ uniqueIdentifier, refundType, affiliateNiss });
+  injector.get(RefundsService).setRefundDetailsNavigationData({ uniqueIdentifier, refundType, affiliateNiss });
   return true;
 }
 
@@ -126,7 +125,6 @@ function showClaim(claimInvoiceStatus: ClaimInvoiceStatus): Preparation {
     }
     const { RefundsService } = await import('@features/refunds/data/refunds-service');
     const refundsService = injector.get(RefundsService);
-    refundsService.forgetAnswers();
     refundsService.setRefundsListTypeEnum(RefundsTab.REFUNDS);
     refundsService.setSinisterDetailsNavigationData({ uniqueIdentifier, claimInvoiceStatus, affiliateNiss });
     return true;
@@ -138,6 +136,12 @@ async function downloadDocument([, documentId]: string[], injector: Injector): P
     const { MobileDocumentsService } = await import('@features/refunds/data/mobile-documents-service');
     await injector.get(MobileDocumentsService).downloadDocument(documentId);
   }
+}
+
+/** The screen looks for the latest one itself. */
+async function showUrgentCommunication(_: string[], injector: Injector): Promise<boolean> {
+  injector.get(CurrentUserService).setUrgentCommnunication(null);
+  return true;
 }
 
 function showMedicalFile(status: DmgStatus): Preparation {

@@ -53,6 +53,7 @@ interface PageStack {
  * | by opening it anew, about the same       | it shows as it was                                                |
  * | by opening it anew, about something else | a new page takes its place, and those above the old one are gone  |
  * | by giving up a swipe back                | nothing changes for the page that stays                           |
+ * | by a link that announces news            | as for something else                                             |
  *
  * The browser's buttons can also open a page that is gone. The new one is then about the same.
  */
@@ -67,6 +68,7 @@ export class PageSubjects {
   /** By the number of the navigation, which the browser's history keeps for each entry. */
   private readonly history = new Map<number | undefined, PageVisit>();
   private visit = this.newVisit();
+  private isReplacing = false;
 
   constructor() {
     this.memberState.subjectReads.subscribe(subject => this.visit.asked.add(subject));
@@ -157,6 +159,16 @@ export class PageSubjects {
     this.runFor(visit, () => (visit.subjects = this.readAll()));
   }
 
+  /** For a navigation to a page that would show what it has read before: a new one takes its place. */
+  async replaceLivingPage(navigate: () => Promise<unknown>): Promise<void> {
+    this.isReplacing = true;
+    try {
+      await navigate();
+    } finally {
+      this.isReplacing = false;
+    }
+  }
+
   /** The router skips an address that it already shows, so the page is replaced without it. */
   private openAnew(outlet: IonRouterOutlet): void {
     if (this.isGoingBack() || this.canShowChosen(this.visit)) {
@@ -178,11 +190,11 @@ export class PageSubjects {
     return (direction === 'auto' ? guessDirection : direction) !== 'forward';
   }
 
-  /** False if the page is about something else. Subjects that it has not asked for yet, it takes over. */
+  /** False if the page is about something else, or out of date. Subjects that it has not asked for yet, it takes over. */
   private canShowChosen(visit: PageVisit): boolean {
     const chosen = this.readAll();
     const asked = [...visit.asked];
-    if (asked.some(subject => !isSame(visit.subjects.get(subject), chosen.get(subject)))) {
+    if (this.isReplacing || asked.some(subject => !isSame(visit.subjects.get(subject), chosen.get(subject)))) {
       return false;
     }
     asked.forEach(subject => chosen.set(subject, visit.subjects.get(subject)));
