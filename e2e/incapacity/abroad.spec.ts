@@ -269,6 +269,10 @@ test("Anne shows and downloads a child's card, and orders one for the child who 
 
   await tap(page, 'Retour');
   await expectRoute(page, '/abroad-vacation/country-details');
+  await tap(page, 'Prévenir de mon départ');
+  await expectRoute(page, '/abroad-vacation/form-vacation');
+  await tap(page, 'Retour');
+  await expectRoute(page, '/abroad-vacation/country-details');
   await page
     .getByRole('listitem')
     .filter({ hasText: 'Hugo Martin' })

@@ -153,7 +153,7 @@ describe('The countries', () => {
     expect(forward).toHaveBeenCalledWith('/contact');
   });
 
-  it('lead an order of a card to the family, to the stay form during an incapacity, and home without a member', async () => {
+  it('lead an order of a card to the family, also while a stay is declared, and home without a member', async () => {
     const { forward, root } = watchNavigation();
     const countriesService = TestBed.inject(CountriesService);
     const user = TestBed.inject(CurrentUserService).getUser()!;
@@ -169,15 +169,11 @@ describe('The countries', () => {
     expect(root).toHaveBeenCalledWith('/home');
     expect(TestBed.inject(DemandsService).getAddressSelectionData()).toBeNull();
 
+    countriesService.setIsIndemnityFlow(true);
     await order([ANNE]);
     user.dependentMembers = [];
     await order([ANNE]);
-    countriesService.setIsIndemnityFlow(true);
-    await order([ANNE]);
-    expect(forward.mock.calls.flat()).toEqual([
-      '/demands/members-selection',
-      '/demands/address-selection',
-      '/abroad-vacation/form-vacation',
-    ]);
+    expect(forward.mock.calls.flat()).toEqual(['/demands/members-selection', '/demands/address-selection']);
+    expect(countriesService.getIsIndemnityFlow()).toBe(false);
   });
 });

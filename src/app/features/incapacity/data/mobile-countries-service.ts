@@ -38,8 +38,12 @@ export class MobileCountriesService {
       await this.navController.navigateRoot('/home');
       return;
     }
+    // Otherwise the member's stay could be declared in place of the order.
+    this.countriesService.setIsIndemnityFlow(false);
     this.demandsService.setAddressSelectionData({ documentTag, selectedMembers, selectedCountry });
-    await this.navController.navigateForward(this.pageAfterOrder());
+    await this.navController.navigateForward(
+      this.hasDependants() ? '/demands/members-selection' : '/demands/address-selection',
+    );
   }
 
   /** Starts an order of travel documents from the beginning. */
@@ -76,12 +80,5 @@ export class MobileCountriesService {
 
   hasDependants(): boolean {
     return !!this.currentUserService.getUser()?.dependentMembers?.length;
-  }
-
-  private pageAfterOrder(): string {
-    if (this.countriesService.getIsIndemnityFlow()) {
-      return '/abroad-vacation/form-vacation';
-    }
-    return this.hasDependants() ? '/demands/members-selection' : '/demands/address-selection';
   }
 }

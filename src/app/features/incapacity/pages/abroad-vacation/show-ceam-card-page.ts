@@ -81,7 +81,6 @@ export class ShowCEAMCardPage extends BasePage {
     const country = this.countriesService.getSelectedCountry();
     const member = this.selectedMember;
     if (country && member) {
-      this.countriesService.setIsIndemnityFlow(false);
       void this.mobileCountriesService.navigateToNextPage(DocumentOrderType.CEAM, [member.userId], [member], country);
     } else {
       this.goToSelectCountriesPage();
