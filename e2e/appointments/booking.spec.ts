@@ -373,10 +373,17 @@ test('Jean asks to be called back, which needs no agency', async ({ page, world 
   await button(modal(page), "C'est compris").click();
   await button(screen(page, 'subject'), 'Suivant').click();
   await chooseHour(page, '14:00');
+  await button(summary(page), '14:00').click();
+  await chooseHour(page, '14:00');
+  await world.answer({ match: BOOKINGS.source, times: 1, status: 410, code: 'SLOT_GONE' });
+  await confirm(page);
+  await button(modal(page), 'Modifier mon rendez-vous').click();
+  await chooseHour(page, '14:00');
   await confirm(page);
   await expect(modal(page).getByText('envoyée à votre adresse e-mail')).toBeVisible();
   expect((await world.requests(/availabilities/))[0].address).toMatch(/\?oa=319&type-rdv=4&subject-meetings-id=28$/);
-  expect(await sentBodies(world, BOOKINGS)).toMatchObject([{ meetingPlacesId: 0, typeRdv: 4, contactPhone: null }]);
+  const callBack = { meetingPlacesId: 0, typeRdv: 4, contactPhone: null };
+  expect(await sentBodies(world, BOOKINGS)).toMatchObject([callBack, callBack]);
 });
 
 test('A reason in the member’s own words goes to the adviser', async ({ page, world }) => {

@@ -175,9 +175,9 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
   }
 
   private async chooseAnotherSlot(): Promise<void> {
-    const target = this.iRdvService.getAvailabilities()?.length ? '/i-rdv/rendezvous' : '/i-rdv/select-agency';
+    const hasOwnSlots = this.iRdvService.isRemoteMeeting() || !!this.iRdvService.getAvailabilities()?.length;
     this.iRdvService.forgetSlot();
     await this.dialogService.openValidationModal(SLOT_TAKEN);
-    await this.navigateForward(target);
+    await this.navigateForward(hasOwnSlots ? '/i-rdv/rendezvous' : '/i-rdv/select-agency');
   }
 }
