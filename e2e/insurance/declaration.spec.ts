@@ -1,13 +1,14 @@
 import type { Page } from '@playwright/test';
 import { ANNE, CHLOE, JEAN, LEA, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { button } from '../personal-data/screens';
-import { tapNotification } from '../support/absence';
+import { lock, tapNotification } from '../support/absence';
 import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
 import { recordedEvents } from '../support/outgoing';
 import { expectNoModal, expectRoute, text } from '../support/screen';
+import { typePin } from '../support/sign-in';
 
 const ENTRY = '/hospitalization-declaration';
 const SENDING = /smahospitalizationdeclaration/;
@@ -213,6 +214,32 @@ test("a step's arrow leads to the step before, not to the picker that was just l
   await expectRoute(page, `${ENTRY}/hospitalization-informations`);
   await page.locator('app-hospitalization-informations app-nav-bar-details').getByRole('button').first().click();
   await expectRoute(page, '/contact-information');
+});
+
+test('a hospital and a reason that are chosen after the lock go into the declaration', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await page.clock.install();
+  await openRoute(page, world, ENTRY, { niss: PIERRE, phone });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await validate(page, 'app-contact-information');
+  await choose(page, 'Individuelle');
+  await choose(page, 'Dure au moins une nuit');
+  for (const [row, picker, choice, step] of [
+    ['Sélectionnez un hôpital', 'select-hospital', 'Centre hospitalier des Coteaux', 'hospitalization-informations'],
+    ["Motif de l'hospitalisation", 'select-reason', 'Fracture', 'hospitalization-context'],
+  ]) {
+    await button(page, row).click();
+    await expectRoute(page, `${ENTRY}/${picker}`);
+    await lock(page, phone);
+    await typePin(page);
+    await button(page, choice).click();
+    await expectRoute(page, `${ENTRY}/${step}`, new RegExp(choice));
+    await validate(page, `app-${step}`);
+  }
+  await expectRoute(page, `${ENTRY}/summarized-hospi-infos`, /Coteaux.*Fracture/s);
 });
 
 test('after a reload, the contact step still leads on to the declaration', async ({ page, world }) => {

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { takeBackButton } from '@shell/page/take-back-button';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
 import { DECLARATION_TOOL } from '../../data/declaration-steps';
@@ -26,6 +27,7 @@ import { SMAService } from '../../data/sma-service';
       (inputEvent)="search($event)"
       (rowClickedEvent)="pick($event)"
       (rowPictoClickedEvent)="pick($event)"
+      (backButtonClickedEvent)="returnToStep()"
     />
   `,
 })
@@ -40,6 +42,11 @@ export class ReferencePickerPage extends BasePage {
 
   constructor() {
     super(injectPicker().pageName);
+    takeBackButton(
+      this,
+      () => true,
+      () => this.returnToStep(),
+    );
   }
 
   override init(): void {
@@ -51,7 +58,7 @@ export class ReferencePickerPage extends BasePage {
       },
       error: async failure => {
         await this.showFailure(failure);
-        await this.navigateBack();
+        await this.returnToStep();
       },
     });
     this.track();
@@ -65,8 +72,13 @@ export class ReferencePickerPage extends BasePage {
     if (answers && this.isOnScreen) {
       this.declarationService.changeStay(answers);
       this.track();
-      void this.navigateBack();
+      void this.returnToStep();
     }
+  }
+
+  /** After the lock, only the home page lies below this one. */
+  protected returnToStep(): Promise<void> {
+    return this.navigateBack(this.picker.stepRoute);
   }
 }
 
