@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA } from '../../local/national-numbers';
+import type { StandIns } from '../../local/stand-ins';
 import { lock } from '../support/absence';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
@@ -308,6 +309,51 @@ test('A draft that was on its way when the app locked opens after the PIN', asyn
   await typePin(page);
   await next(page, 'Votre achat');
   await expect(box(page, 'Montant payé')).toHaveValue('45');
+});
+
+test.describe('A file that is still on its way, the only change in its form', () => {
+  test.slow();
+
+  /** Goes to the documents of a new form, and adds one. */
+  async function beginUpload(page: Page, world: StandIns) {
+    await next(page, 'Origine des soins');
+    await next(page, 'Vos documents');
+    const upload = await world.hold({ match: 'uploadeddocuments' });
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('group', { name: 'Prescription' }).getByRole('button', { name: 'Ajouter' }).click();
+    await button(page, 'Sélectionner un document').click();
+    const file = { name: 'ordonnance.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-') };
+    await (await chooser).setFiles(file);
+    await upload.arrived();
+    return upload;
+  }
+
+  test('goes into the draft when the member leaves', async ({ page, iphone, world }) => {
+    await openForm(page, world, 'Ostéopathie', { phone: iphone });
+    const upload = await beginUpload(page, world);
+    await swipeBack(page);
+    await answer(page, 'Sauvegarder le brouillon');
+    await expect(page.locator('app-e-forms')).toHaveCount(0);
+    expect(await world.requests(new RegExp(DRAFT))).toEqual([]);
+    await upload.release();
+    await expect
+      .poll(() => world.requests(new RegExp(DRAFT)))
+      .toMatchObject([{ body: { prescription: expect.stringContaining('ordonnance.pdf') } }]);
+  });
+
+  test('is there after the lock', async ({ page, phone, world }) => {
+    await page.clock.install();
+    await openForm(page, world, 'Ostéopathie', { phone });
+    const upload = await beginUpload(page, world);
+    // For a second after a file was chosen, a return to the app counts as one from the chooser.
+    await page.clock.fastForward(1000);
+    await lock(page, phone);
+    await typePin(page);
+    await upload.release();
+    await next(page, 'Origine des soins');
+    await next(page, 'Vos documents');
+    await expect(page.getByText('ordonnance.pdf')).toBeVisible();
+  });
 });
 
 test("After the lock a child's form is still hers, with the text that was being typed", async ({

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
 import { MemberState } from '@core/store/member-state';
 import { type UploadTask, isSameFile } from './upload-task';
 
@@ -23,10 +23,15 @@ export class EformsFileUploadComponentService {
 
   readonly fileIsUploading = new BehaviorSubject(false);
   private readonly busyLists = new Set<object>();
+  private readonly listsOfLeftForms = new WeakSet<object>();
   private fileUploadedData: UploadedFilePreview[] = [];
 
   constructor() {
-    inject(MemberState).onClear(() => this.resetFileUploadData());
+    inject(MemberState).onClear(() => {
+      this.resetFileUploadData();
+      this.busyLists.clear();
+      this.fileIsUploading.next(false);
+    });
   }
 
   setListIsUploading(list: object, isUploading: boolean): void {
@@ -36,6 +41,19 @@ export class EformsFileUploadComponentService {
       this.busyLists.delete(list);
     }
     this.fileIsUploading.next(this.busyLists.size > 0);
+  }
+
+  /** For a form that the member leaves: the files that are on their way arrive without it. */
+  letUploadsFinish(): void {
+    this.busyLists.forEach(list => this.listsOfLeftForms.add(list));
+  }
+
+  mayFinish(list: object): boolean {
+    return this.listsOfLeftForms.has(list);
+  }
+
+  async untilUploaded(): Promise<void> {
+    await firstValueFrom(this.fileIsUploading.pipe(filter(isUploading => !isUploading)));
   }
 
   getFileUploadedData(): UploadedFilePreview[] {

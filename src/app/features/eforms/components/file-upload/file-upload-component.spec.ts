@@ -47,7 +47,8 @@ describe('FileUploadComponent', () => {
     const fixture = TestBed.createComponent(FileUploadComponent);
     Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
     const events: [string, UploadTask][] = [];
-    for (const name of ['fileSelected', 'fileUploaded', 'fileUploadError', 'fileRemoved'] as const) {
+    fixture.componentRef.setInput('fileUploaded', (one: UploadTask) => events.push(['fileUploaded', one]));
+    for (const name of ['fileSelected', 'fileUploadError', 'fileRemoved'] as const) {
       fixture.componentInstance[name].subscribe(one => events.push([name, one]));
     }
     fixture.detectChanges();

@@ -9,12 +9,12 @@ import {
   input,
   output,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
-import { forkJoin, map } from 'rxjs';
+import { forkJoin, map, takeUntil } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { FileBusinessService } from '@core/rules/file-business-service';
+import { MemberState } from '@core/store/member-state';
 import type { DocumentToUpload } from '@shell/documents-upload/document-to-upload';
 import { MobileDocumentsUploadService } from '@shell/documents-upload/mobile-documents-upload-service';
 import type { UploadDefinition } from '@shell/documents-upload/upload-definition';
@@ -50,6 +50,7 @@ export class FileUploadComponent implements OnChanges {
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly destroyRef = inject(DestroyRef);
   private readonly fileBusinessService = inject(FileBusinessService);
+  private readonly memberState = inject(MemberState);
   private readonly mobileDocumentsUploadService = inject(MobileDocumentsUploadService);
   private readonly eformsFileUploadComponentService = inject(EformsFileUploadComponentService);
   private readonly translateService = inject(TranslateService);
@@ -66,8 +67,10 @@ export class FileUploadComponent implements OnChanges {
   /** The files that the owner has recorded: those of an earlier visit, and then what it has made of the events. */
   readonly initialUploadedTask = input<UploadTask[]>();
 
+  /** Called for each file that the gateway has taken. No output, because the list may be gone by then. */
+  readonly fileUploaded = input<(task: UploadTask) => void>();
+
   readonly fileSelected = output<UploadTask>();
-  readonly fileUploaded = output<UploadTask>();
   readonly fileUploadError = output<UploadTask>();
   readonly fileRemoved = output<UploadTask>();
 
@@ -78,7 +81,12 @@ export class FileUploadComponent implements OnChanges {
   private readonly defaultDocumentName = this.translate('FILE-UPLOAD-COMPONENT.DEFAULT-DOCUMENT-FILENAME');
 
   constructor() {
-    this.destroyRef.onDestroy(() => this.eformsFileUploadComponentService.setListIsUploading(this, false));
+    this.destroyRef.onDestroy(() => {
+      if (!this.eformsFileUploadComponentService.mayFinish(this)) {
+        this.uploadTasks.forEach(({ uploadingSubscription }) => uploadingSubscription?.unsubscribe());
+        this.eformsFileUploadComponentService.setListIsUploading(this, false);
+      }
+    });
   }
 
   ngOnChanges({ initialUploadedTask }: SimpleChanges): void {
@@ -154,17 +162,19 @@ export class FileUploadComponent implements OnChanges {
       ),
     );
     task.uploadingSubscription = forkJoin(uploads)
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(takeUntil(this.memberState.sessionEnd))
       .subscribe({
         next: uploadResult => {
           task.uploadResult = uploadResult;
           this.end(task, UploadTaskState.PROCESSED);
-          this.fileUploaded.emit(task);
+          this.fileUploaded()?.(task);
         },
         error: (failure: unknown) => {
           Logger.failure('FileUploadComponent - onNewFileSelected() - err', failure);
           this.end(task, UploadTaskState.IN_ERROR);
-          this.fileUploadError.emit(task);
+          if (!this.destroyRef.destroyed) {
+            this.fileUploadError.emit(task);
+          }
         },
       });
   }

@@ -15,6 +15,7 @@ import {
 } from '../../data/e-forms-upload-value';
 import { BaseEFormsFieldType } from '../base-e-forms-field-type';
 import { rememberLast } from '../remember-last';
+import { writeFieldValue } from '../write-field-value';
 
 const ALLOWED_MIME_TYPES = ['image/jpeg', 'image/jpg', 'application/pdf', 'image/png'];
 const MAX_SIZE_IN_MB = 10;
@@ -35,7 +36,7 @@ const DAYS_UNTIL_EXPIRY = 31;
       [maxSizeInMB]="maxSizeInMB"
       [allowedMimeTypes]="allowedMimeTypes"
       [limitationsMsg]="'EFORMS.EFORMS-FILE-UPLOAD.LIMITATIONS' | text"
-      (fileUploaded)="onFileUploaded($event)"
+      [fileUploaded]="onFileUploaded"
       (fileRemoved)="onFileRemoved($event)"
     />
   `,
@@ -66,12 +67,14 @@ export class EFormsFileUploadFieldTypeComponent extends BaseEFormsFieldType {
     return this.tasksOf(this.uploadResult);
   }
 
-  protected onFileUploaded(task: UploadTask): void {
+  /** The form may be gone by then, but its draft is still to be saved. */
+  protected readonly onFileUploaded = (task: UploadTask): void => {
     if (task.uploadResult && !this.findItem(task)) {
       const value = this.uploadResult ?? { definitionId: this.annexeDefinitionId, userId: this.memberId };
-      this.store({ ...value, uploadedItems: [...this.items, toUploadedItem(task)] });
+      this.formControl.markAsDirty();
+      writeFieldValue(this.field, JSON.stringify({ ...value, uploadedItems: [...this.items, toUploadedItem(task)] }));
     }
-  }
+  };
 
   protected onFileRemoved(task: UploadTask): void {
     const removed = this.findItem(task);

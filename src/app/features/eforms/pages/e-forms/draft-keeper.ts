@@ -1,11 +1,13 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, firstValueFrom, tap } from 'rxjs';
+import { type Observable, firstValueFrom, from, tap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { Channel } from '@core/model/sign-in/channel';
 import { MemberState } from '@core/store/member-state';
 import { GtmToolStepName, GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
 import { isLoginPage } from '@shell/page/app-service';
+import { LateWrites } from '@shell/page/late-writes';
 import { PageSubjects, type PageVisit } from '@shell/page/page-subjects';
+import { EformsFileUploadComponentService } from '../../components/file-upload/eforms-file-upload-component-service';
 import { deleteDraft } from '../../data/delete-draft';
 import { EFormsCoreService } from '../../data/e-forms-core-service';
 import { MobileEFormsService } from '../../data/mobile-e-forms-service';
@@ -15,7 +17,8 @@ import { EFormsDialogs } from './e-forms-dialogs';
 import type { EFormsPageState } from './e-forms-page-state';
 
 /**
- * Sees to it that no answer is lost when the member leaves a form that is not sent. It outlives the form page.
+ * Sees to it that no answer is lost when the member leaves a form that is not sent. It outlives the form page. A file
+ * that is still on its way counts as an answer, and the draft is saved once it has arrived.
  *
  * | leaving for      | drafts are allowed                  | they are not                    |
  * | the lock         | changed answers are set aside       | the same                        |
@@ -28,7 +31,9 @@ export class DraftKeeper {
   private readonly eFormsCoreService = inject(EFormsCoreService);
   private readonly mobileEFormsService = inject(MobileEFormsService);
   private readonly setAsideAnswers = inject(SetAsideAnswersService);
+  private readonly uploads = inject(EformsFileUploadComponentService);
   private readonly dialogs = inject(EFormsDialogs);
+  private readonly lateWrites = inject(LateWrites);
   private readonly memberState = inject(MemberState);
   private readonly pageSubjects = inject(PageSubjects);
   private readonly track = injectTracker(EFORMS_DETAILS_TOOL);
@@ -56,8 +61,14 @@ export class DraftKeeper {
     if (!state.formGenerated || !idForm) {
       return;
     }
+    if (this.uploads.fileIsUploading.value) {
+      state.form.markAsDirty();
+      this.uploads.letUploadsFinish();
+    }
     if (destination === 'unlock') {
       this.putAside(state, form);
+      // The file goes into these answers, so the form opens again only with it.
+      from(this.uploads.untilUploaded()).pipe(this.lateWrites.follow()).subscribe();
       return;
     }
     const isTakenCareOf = state.disableIonViewWillLeave || state.submitting;
@@ -101,6 +112,10 @@ export class DraftKeeper {
     const session = this.memberState.sessionNumber;
     // Until the gateway has the draft, the list offers the form without it.
     this.putAside(state, form);
+    await this.uploads.untilUploaded();
+    if (session !== this.memberState.sessionNumber) {
+      return;
+    }
     try {
       await firstValueFrom(this.saveDraftData(state, form));
     } catch (failure) {
