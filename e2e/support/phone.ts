@@ -215,8 +215,9 @@ export class Phone {
     const pathsIn = (folder: string) => [...this.files.keys()].filter(path => path.startsWith(folder));
     this.on('Filesystem', 'readdir', options => {
       const folder = folderOf(options);
-      const names = new Set(pathsIn(folder).map(path => path.slice(folder.length).split('/')[0]));
-      return { files: [...names].map(name => ({ name })) };
+      const entries = pathsIn(folder).map(path => path.slice(folder.length).split('/'));
+      const types = new Map(entries.map(([name, ...rest]) => [name, rest.length > 0 ? 'directory' : 'file']));
+      return { files: [...types].map(([name, type]) => ({ name, type })) };
     });
     this.on('Filesystem', 'rmdir', options => {
       const paths = pathsIn(folderOf(options));

@@ -6,6 +6,8 @@ const FOLDER = 'member-files';
 /** On Android, the folder of the app in which the camera leaves its pictures. */
 const CAMERA_FOLDER = 'Pictures';
 const PHOTO = /\.jpe?g/;
+/** What a member can choose for a form. */
+const CHOSEN_FILE = /\.(jpe?g|png|pdf)/i;
 
 /**
  * The member's files on the phone. They hold health data, so their folder lies in the app's private directory `Data`:
@@ -30,20 +32,37 @@ export class NativeFiles {
     await removeFolder(FOLDER, Directory.Data);
   }
 
-  /** The camera plugin keeps a copy of each picture that it hands over. The member's own library is not touched. */
+  /**
+   * The camera plugin keeps a copy of each picture that it hands over, and the file chooser of an iPhone may keep one of
+   * each file, in a folder of its own. The member's own library is not touched.
+   */
   async removePhotos(): Promise<void> {
     if (!Capacitor.isNativePlatform()) {
       return;
     }
-    const { Filesystem, Directory } = await import('@capacitor/filesystem');
-    const directory = Directory.Temporary;
-    const { files } = await Filesystem.readdir({ path: '', directory });
-    const photos = files.filter(({ name }) => PHOTO.test(name));
-    await Promise.all(photos.map(({ name }) => Filesystem.deleteFile({ path: name, directory })));
+    const { Directory } = await import('@capacitor/filesystem');
     if (Capacitor.getPlatform() === 'android') {
+      await removeFiles(PHOTO);
       await removeFolder(CAMERA_FOLDER, Directory.External);
+    } else {
+      await removeFiles(CHOSEN_FILE, { withSubfolders: true });
     }
   }
+}
+
+async function removeFiles(names: RegExp, { withSubfolders = false, folder = '' } = {}): Promise<void> {
+  const { Filesystem, Directory } = await import('@capacitor/filesystem');
+  const directory = Directory.Temporary;
+  const { files } = await Filesystem.readdir({ path: folder, directory });
+  const removals = files.map(async ({ name, type }) => {
+    const path = folder ? `${folder}/${name}` : name;
+    if (type === 'directory') {
+      await (withSubfolders && removeFiles(names, { withSubfolders, folder: path }));
+    } else if (names.test(name)) {
+      await Filesystem.deleteFile({ path, directory });
+    }
+  });
+  await Promise.all(removals);
 }
 
 async function removeFolder(path: string, directory: Directory): Promise<void> {

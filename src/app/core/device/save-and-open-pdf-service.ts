@@ -53,5 +53,6 @@ function download(fileName: string, content: Blob): void {
   link.href = URL.createObjectURL(content);
   link.download = fileName;
   link.click();
-  URL.revokeObjectURL(link.href);
+  // Safari begins the download only later.
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }

@@ -36,9 +36,13 @@ describe('DocumentsService', () => {
     });
   });
 
-  it('gives nothing for a certificate order that is answered without a body', async () => {
-    await gateway.answer({ match: 'documents/cit', body: '' });
-    expect(await lastValueFrom(service().getCIT(ANNE, 1, DocumentDelivery.POST))).toBeUndefined();
+  it('gives nothing for a certificate order that is answered without a body or with a web page', async () => {
+    const order = () => lastValueFrom(service().getCIT(ANNE, 1, DocumentDelivery.POST));
+    expect(await order()).toBeDefined();
+    for (const body of ['', '<h1>Maintenance</h1>']) {
+      await gateway.answer({ match: 'documents/cit', body, contentType: 'text/html' });
+      expect(await order()).toBeUndefined();
+    }
   });
 
   it("lists the family's documents, and reads one anew each time it is opened", async () => {

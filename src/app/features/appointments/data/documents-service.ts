@@ -5,7 +5,7 @@ import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { ACCEPT_JSON, JSON_HEADERS } from '@core/gateway/json-headers';
 import { pdfOf } from '@core/gateway/pdf-of';
-import type { DocumentDelivery } from '@core/model/demand/document-delivery';
+import { DocumentDelivery } from '@core/model/demand/document-delivery';
 import { ProfessionalStatus } from '@core/model/demand/professional-status';
 import type { AffiliateDocument } from '@core/model/document/affiliate-document';
 import { AffiliateDocumentMapper } from '@core/model/document/affiliate-document-mapper';
@@ -40,12 +40,15 @@ export class DocumentsService {
   ): Observable<Blob | undefined> {
     const form = professionalStatus === ProfessionalStatus.INDEPENDENT ? 'cit-self-employed' : 'cit';
     const body = { cit: { niss, addressType, transferType } };
-    return this.http
-      .post(this.orderAddress(niss, form), body, {
-        headers: { 'Content-Type': 'application/json' },
-        responseType: 'blob',
-      })
-      .pipe(map(pdfOf));
+    return (
+      this.http
+        .post(this.orderAddress(niss, form), body, {
+          headers: { 'Content-Type': 'application/json' },
+          responseType: 'blob',
+        })
+        // A form that comes by post is confirmed in JSON.
+        .pipe(map(answer => pdfOf(answer, transferType === DocumentDelivery.POST ? /html/ : undefined)))
+    );
   }
 
   /** The screens order travel documents through `MobileDemandsService` instead. */

@@ -93,8 +93,12 @@ describe('RefundsService', () => {
       expect((await readReceipt()).type).toBe('application/pdf');
     });
 
-    it('fails for a receipt without a body', async () => {
-      await gateway.answer({ match: 'receipt', body: '' });
+    it.each([
+      ['nothing', '', 'application/pdf'],
+      ['a web page', '<h1>Maintenance</h1>', 'text/html; charset=utf-8'],
+      ['a message', '{}', 'application/json'],
+    ])('fails for %s in place of a receipt', async (_, body, contentType) => {
+      await gateway.answer({ match: 'receipt', body, contentType });
       await expect(lastValueFrom(service().getRefundReceipt(ANNE, 'a/b'))).rejects.toBe('NO-REFUND-RECEIPT-FOUND');
     });
 

@@ -155,7 +155,7 @@ export class RefundsService {
   getRefundReceipt(niss: string, refundId: string): Observable<Blob> {
     const address = this.address(['members', niss, 'refunds', refundId, 'receipt']);
     return this.http.get(address, { headers: PDF_HEADERS, responseType: 'blob' }).pipe(
-      map(pdfOf),
+      map(answer => pdfOf(answer)),
       mergeMap(receipt => (receipt ? of(receipt) : throwError(() => 'NO-REFUND-RECEIPT-FOUND'))),
     );
   }
