@@ -4,6 +4,7 @@ import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { DialogService } from '../modal-pages/dialog-service';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { AppService } from './app-service';
 
 /** How a member learns after the unlock that the fund has taken their request. */
@@ -14,16 +15,20 @@ export interface Receipt {
   page?: string;
 }
 
+/** What became of a write: a text of its own, or a failure that the general error card explains. */
+type Result = { shown: ValidationData } | { failure: unknown };
+
 /**
  * Writes that the lock overtakes: their answer comes behind it, or it closes their confirmation. The unlock waits for
- * them to end, so that the home page knows whether to show a receipt or to reopen the page of a request that failed.
+ * them to end, so that the home page can say what became of them, and reopens the page of a request that failed.
  */
 @Injectable({ providedIn: 'root' })
 export class LateWrites {
   private readonly appService = inject(AppService);
   private readonly dialogService = inject(DialogService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly lockState = inject(LockState);
-  private readonly results = inject(MemberState).inMemory<ValidationData[]>();
+  private readonly results = inject(MemberState).inMemory<Result[]>();
   private readonly underWay = new BehaviorSubject(0);
 
   /** Makes `untilEnded` wait for this write. */
@@ -46,19 +51,32 @@ export class LateWrites {
     if (receipt) {
       this.appService.savePageOnPause(receipt.page ?? null);
       if (receipt.result) {
-        this.results.set([...(this.results.get() ?? []), receipt.result]);
+        this.keep({ shown: receipt.result });
       }
+    }
+  }
+
+  /** The page opens again after the unlock, so that the member can try once more. */
+  keepFailureIfLocked(failure: unknown, refusal?: ValidationData): void {
+    if (this.lockState.isLocked()) {
+      this.keep(refusal ? { shown: refusal } : { failure });
     }
   }
 
   /** A result that the next lock closes stays, and is shown again. */
   async showResults(): Promise<void> {
     for (let result = this.results.get()?.[0]; result; result = this.results.get()?.[0]) {
-      await this.dialogService.openValidationModal(result);
+      await ('shown' in result
+        ? this.dialogService.openValidationModal(result.shown)
+        : this.errorCardsService.showUnannouncedFailure(result.failure));
       if (this.lockState.isLocked()) {
         return;
       }
       this.results.set(this.results.get()?.filter(other => other !== result) ?? null);
     }
+  }
+
+  private keep(result: Result): void {
+    this.results.set([...(this.results.get() ?? []), result]);
   }
 }

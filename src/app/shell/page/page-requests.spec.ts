@@ -6,9 +6,10 @@ import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import { useApp } from '@testing/test-session';
 import { DialogService } from '../modal-pages/dialog-service';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { AppService } from './app-service';
 import { LateWrites } from './late-writes';
-import { type LoadOptions, type PageRequest, PageRequests } from './page-requests';
+import { type LoadOptions, type PageRequest, PageRequests, type SubmitOptions } from './page-requests';
 
 describe('PageRequests', () => {
   useApp();
@@ -155,14 +156,29 @@ describe('PageRequests', () => {
   });
 
   describe('a write that the lock overtakes', () => {
-    it.each<[string, () => Promise<string>, boolean, string[], string | null]>([
-      ['leaves its receipt in place of its page', () => Promise.resolve('taken'), false, ['taken'], null],
-      ['leaves its page when it fails', () => Promise.reject('500'), false, [], 'form'],
-      ['leaves nothing after a sign-off', () => Promise.resolve('taken'), true, [], null],
-    ])('%s', async (_, answer, signsOff, shown, pageOnPause) => {
+    it.each<[string, () => Promise<string>, Partial<SubmitOptions<string>>, boolean, string[], string | null]>([
+      ['leaves its receipt in place of its page', () => Promise.resolve('taken'), {}, false, ['taken'], null],
+      ['leaves its page and a card when it fails', () => Promise.reject('500'), {}, false, ['card 500'], 'form'],
+      [
+        'can word its refusal',
+        () => Promise.reject('500'),
+        { refusal: failure => ({ title: `refused ${failure}` }) },
+        false,
+        ['refused 500'],
+        'form',
+      ],
+      ['leaves nothing after a sign-off', () => Promise.resolve('taken'), {}, true, [], null],
+    ])('%s', async (_, answer, changes, signsOff, shown, pageOnPause) => {
       const lateWrites = TestBed.inject(LateWrites);
-      const open = vi.spyOn(TestBed.inject(DialogService), 'openValidationModal').mockResolvedValue(undefined);
-      requests.submit(() => settle().then(answer), { ...options, receipt: title => ({ result: { title } }) });
+      const told: (string | undefined)[] = [];
+      vi.spyOn(TestBed.inject(DialogService), 'openValidationModal').mockImplementation(
+        async ({ title }) => void told.push(title),
+      );
+      vi.spyOn(TestBed.inject(ErrorCardsService), 'showUnannouncedFailure').mockImplementation(
+        async failure => void told.push(`card ${failure}`),
+      );
+      const receipt = (title: string) => ({ result: { title } });
+      requests.submit(() => settle().then(answer), { ...options, receipt, ...changes });
       TestBed.inject(AppService).savePageOnPause('form');
       TestBed.inject(LockState).lock();
 
@@ -173,7 +189,7 @@ describe('PageRequests', () => {
       TestBed.inject(LockState).unlock();
       await lateWrites.showResults();
       await lateWrites.showResults();
-      expect(open.mock.calls.map(([{ title }]) => title)).toEqual(shown);
+      expect(told).toEqual(shown);
       expect(TestBed.inject(AppService).getPageOnPause()).toBe(pageOnPause);
     });
   });

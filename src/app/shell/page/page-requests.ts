@@ -15,6 +15,7 @@ import {
 } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { MemberState } from '@core/store/member-state';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { LateWrites, type Receipt } from './late-writes';
 import { PageSubjects } from './page-subjects';
 
@@ -35,10 +36,12 @@ export interface SubmitOptions<T> extends LoadOptions<T> {
   /** For toggles and the like: this write neither waits for another one nor holds one up. */
   isIndependent?: boolean;
   /**
-   * For a request that must not be sent twice: what follows the unlock when the app has locked before `next` ended. The
-   * page is gone by then. Give nothing for an answer that is a refusal.
+   * For every request that changes something at the fund: what follows the unlock when the app has locked before `next`
+   * ended. The page is gone by then. Without a receipt it opens again, and is to show what the fund has.
    */
   receipt?: (answer: T) => Receipt | undefined;
+  /** The same for a request that has failed. Without it, the general error card explains the failure. */
+  refusal?: (failure: unknown) => ValidationData;
 }
 
 /** The reads and writes of one page. Pages use it through `load` and `submit` of `BasePage`, which describe it. */
@@ -98,7 +101,7 @@ export class PageRequests {
   }
 
   private write<T>(send: () => PageRequest<T>, options: SubmitOptions<T>): Observable<void> {
-    const { label, setLoading, next, error, receipt } = options;
+    const { label, setLoading, next, error, receipt, refusal } = options;
     const session = this.memberState.sessionNumber;
     const handle = (handler: () => unknown) =>
       logFailureOf(
@@ -116,9 +119,10 @@ export class PageRequests {
         await handle(() => next?.(answer));
         await handle(() => this.lateWrites.keepIfLocked(() => receipt?.(answer)));
       }),
-      catchError(failure => {
+      catchError(async failure => {
         Logger.failure(label, failure);
-        return handle(() => error?.(failure));
+        await handle(() => error?.(failure));
+        await handle(() => receipt && this.lateWrites.keepFailureIfLocked(failure, refusal?.(failure)));
       }),
       finalize(() => setLoading?.(false)),
       receipt ? this.lateWrites.follow() : identity,

@@ -107,6 +107,7 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       label: 'TermsAndConditionsPage - acceptAgreement() - error',
       setLoading: isLoading => this.serviceTermsAndConditions.set(isLoading),
       next: () => this.navigateRoot('/home'),
+      receipt: () => undefined,
       error: () => this.navigateRoot('/its-me-login'),
     });
   }

@@ -22,6 +22,13 @@ export const SLOT_TAKEN: ValidationData = {
   primaryBottomBtnContent: 'IRDV.TIME-SLOT-TAKEN.BTN-TEXT',
 };
 
+export const RDV_CANCELED: ValidationData = {
+  pictogram: './assets/icons/icon_couvert-full_accent.svg',
+  title: 'IRDV.RDV-CANCELED.TITLE',
+  text: 'IRDV.RDV-CANCELED.TEXT',
+  primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+};
+
 export function channelItems(member: MemberData): SelectItemData<ConfirmationChannel>[] {
   const items = [
     { text: 'CONFIRMATION-RENDEZVOUS.SMS', value: ContactDataType.mobile as const },

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
 
 /** Updates the loading and error state in the record of a screen on which a member edits one or two fields. */
 @Injectable({ providedIn: 'root' })
@@ -30,6 +31,23 @@ export class MobilePersonalDataService {
       Object.assign(field, { error: true, errorMessage });
     }
     return data;
+  }
+
+  /** For two saves that each show their own failure: fails unless both have succeeded. */
+  requireNoError(data: PersonalDataModifyData | undefined): void {
+    if (this.checkIfErrorsArePresent(data)) {
+      throw new Error('A value was not saved');
+    }
+  }
+
+  /** Says the same to a member who no longer sees the form. */
+  buildRefusal(data: PersonalDataModifyData): ValidationData {
+    return {
+      pictogram: './assets/icons/icon_error_primary.svg',
+      title: data.navBarDetailsData?.title ?? data.title,
+      text: [data, data.optional].find(field => field?.error)?.errorMessage,
+      primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+    };
   }
 
   checkIfErrorsArePresent(data: PersonalDataModifyData | undefined): boolean {

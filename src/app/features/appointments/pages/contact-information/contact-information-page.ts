@@ -98,7 +98,9 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter {
     this.submit(() => this.saveBoth(data), {
       label: 'ContactInformationPage - validate() - err',
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(data, isLoading),
-      next: () => this.mobilePersonalDataService.checkIfErrorsArePresent(data) || this.goToNextStep(),
+      next: () => this.goToNextStep(),
+      receipt: () => (this.isModalStep ? undefined : { page: this.flow.nextRoute }),
+      refusal: () => this.mobilePersonalDataService.buildRefusal(data),
     });
   }
 
@@ -125,7 +127,7 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter {
     });
   }
 
-  /** One save may succeed while the other fails. A failure is shown on its own field. */
+  /** One save may succeed while the other fails. A failure is shown on its own field, and then both have failed. */
   private saveBoth(data: PersonalDataModifyData): Observable<unknown> {
     const { member } = this;
     const [email, mobile] = [data.info, data.optional!.info];
@@ -149,7 +151,7 @@ export class ContactInformationPage extends BasePage implements ViewWillEnter {
           of(this.mobilePersonalDataService.showErrorMessage(data, errorPhoneMessage, true)),
         ),
       ),
-    ]);
+    ]).pipe(tap(() => this.mobilePersonalDataService.requireNoError(data)));
   }
 
   private goToNextStep(): Promise<void> {

@@ -104,6 +104,7 @@ export class ComplaintQuestionFormPage extends BasePage {
           this.currentUserService.applyMemberInfo(user.userId, { email: address });
           return this.announceNewAddress();
         },
+        receipt: () => undefined,
         error: () => {
           this.sentAddress = undefined;
           this.sendEmailData!.emailAdressError = true;

@@ -3,10 +3,12 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
+import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
+import { RDV_CANCELED } from '../../data/booking';
 import { BOOKING_TOOL } from '../../data/booking-tool';
 import { ClosingStep } from '../../data/closing-step';
 import { IRdvService } from '../../data/i-rdv-service';
@@ -27,6 +29,7 @@ import { RdvCanceledPage } from './rdv-canceled-page';
 })
 export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter {
   private readonly closingStep = inject(ClosingStep);
+  private readonly dialogService = inject(DialogService);
   private readonly iRdvService = inject(IRdvService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly translateService = inject(TranslateService);
@@ -66,8 +69,9 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
       next: () => {
         // Otherwise the browser's back button would offer to cancel it again.
         this.iRdvService.setMeetingDetails(undefined);
-        return this.isOnScreen && this.showCanceled();
+        return this.isOnScreen ? this.showCanceled() : this.dialogService.openValidationModal(RDV_CANCELED);
       },
+      receipt: () => ({ result: RDV_CANCELED }),
       error: failure => this.showFailure(failure),
     });
   }

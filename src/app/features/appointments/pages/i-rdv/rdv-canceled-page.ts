@@ -3,6 +3,7 @@ import { MeetingContactType } from '@core/model/appointment/meeting';
 import { BasePage } from '@shell/page/base-page';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
+import { RDV_CANCELED } from '../../data/booking';
 import { MobileIRendezVousService } from '../../data/mobile-i-rendez-vous-service';
 
 /** Says that a meeting is cancelled. Both buttons open another page, which closes every modal step. */
@@ -21,10 +22,7 @@ export class RdvCanceledPage extends BasePage {
   private readonly mobileIRendezVousService = inject(MobileIRendezVousService);
 
   protected readonly validationData: ValidationData = {
-    pictogram: './assets/icons/icon_couvert-full_accent.svg',
-    title: 'IRDV.RDV-CANCELED.TITLE',
-    text: 'IRDV.RDV-CANCELED.TEXT',
-    primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+    ...RDV_CANCELED,
     secondaryBottomBtnContent: 'IRDV.RDV-CANCELED.BUTTON-1',
   };
 

@@ -142,6 +142,7 @@ export class EFormsListPage extends BasePage implements OnInit {
     if (entry && this.isOnScreen) {
       this.submit(() => this.openEntry(entry), {
         label: 'EFormsListPage - clickOnEForms() - Error when new-demand or continue eForms',
+        receipt: () => undefined,
         error: failure => this.isOnScreen && this.dialogs.showStartEFormError(failure),
       });
     }

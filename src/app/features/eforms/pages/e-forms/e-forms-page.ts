@@ -392,6 +392,7 @@ export class EFormsPage extends BasePage {
         // The list under a form that was opened automatically is a screen that the member has never seen.
         return this.navigateBack(this.mobileEFormsService.getEFormsContext()?.autoSelect ? this.backRoute : undefined);
       },
+      receipt: () => undefined,
       error: () => {
         state.saveDraftIsLoading = false;
         return this.dialogs.showCreationError();

@@ -160,14 +160,16 @@ export class HomePage extends BasePage {
     if (!this.isOnScreen) {
       return;
     }
+    if (!closedGate) {
+      this.notificationService.updatePushNotificationsPreferences();
+    }
+    await this.lateWrites.showResults();
     if (closedGate) {
       // The gate leads to the question that the lock interrupted, so that page must not be reopened afterwards.
       this.appService.savePageOnPause(null);
       await this.navigateRoot(closedGate);
       return;
     }
-    this.notificationService.updatePushNotificationsPreferences();
-    await this.lateWrites.showResults();
     if (this.isOnScreen) {
       await this.openWhatWaits();
     }

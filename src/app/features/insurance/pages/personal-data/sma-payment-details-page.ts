@@ -5,6 +5,7 @@ import { PaymentType } from '@core/model/policy/payment-type';
 import { type SuffixAndCommunicationsAssociation, WaitingStatus } from '@core/model/policy/sma-invoices';
 import { StructuredCommunicationPipe } from '@core/rules/pipes/structured-communication-pipe';
 import { injectTranslate } from '@features/personal-data/data/translate';
+import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
 import { SmaPaymentDetailsTemplateComponent } from '../../components/sma-payment-details-template-component';
 import { ToastComponent } from '../../components/toast-component';
@@ -15,6 +16,12 @@ import {
   readPaymentQueryParams,
 } from '../../data/payment-details-data';
 import { SMAService } from '../../data/sma-service';
+
+const TRANSFER_REPORTED = {
+  pictogram: './assets/icons/icon_validation.svg',
+  title: 'SHARED.REPORTED-AS-DONE',
+  primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+};
 
 /** One transfer. The URL only says which: the amount and the communication come from the invoices. */
 @Component({
@@ -31,6 +38,7 @@ import { SMAService } from '../../data/sma-service';
   `,
 })
 export class SmaPaymentDetailsPage extends BasePage {
+  private readonly dialogService = inject(DialogService);
   private readonly nativeClipboard = inject(NativeClipboard);
   private readonly smaService = inject(SMAService);
   private readonly structuredCommunicationPipe = inject(StructuredCommunicationPipe);
@@ -82,8 +90,9 @@ export class SmaPaymentDetailsPage extends BasePage {
       next: () => {
         // The button goes at once, so that it cannot be tapped again while the page slides away.
         this.show({ ...this.request, waitingStatus: WaitingStatus.waiting });
-        return this.navigateBack();
+        return this.isOnScreen ? this.navigateBack() : this.dialogService.openValidationModal(TRANSFER_REPORTED);
       },
+      receipt: () => ({ result: TRANSFER_REPORTED }),
       error: failure => this.showFailure(failure),
     });
   }

@@ -49,7 +49,10 @@ export class ActivateNotificationsPage extends BasePage {
   }
 
   protected next(): void {
-    this.submit(() => this.mobileOnboardingService.finish(this), { label: 'ActivateNotificationsPage - next() - err' });
+    this.submit(() => this.mobileOnboardingService.finish(this), {
+      label: 'ActivateNotificationsPage - next() - err',
+      receipt: () => undefined,
+    });
   }
 
   protected openParameters(): void {

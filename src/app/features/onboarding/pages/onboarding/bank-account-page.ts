@@ -81,11 +81,13 @@ export class BankAccountPage extends BasePage implements ViewWillEnter {
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(this.form, isLoading),
       next: () => this.goToNextPage(),
       error: errorString => this.mobilePersonalDataService.showErrorMessage(this.form, errorString as string),
+      receipt: () => undefined,
+      refusal: () => this.mobilePersonalDataService.buildRefusal(this.form!),
     });
   }
 
   protected skip(): void {
-    this.submit(() => this.goToNextPage(), { label: 'BankAccountPage - skip() - err' });
+    this.submit(() => this.goToNextPage(), { label: 'BankAccountPage - skip() - err', receipt: () => undefined });
   }
 
   private sendBankAccount(): Observable<true> {

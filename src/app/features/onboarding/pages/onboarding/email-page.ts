@@ -67,11 +67,14 @@ export class EmailPage extends BasePage {
       label: 'EmailPage - changeEmail() - err',
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(this.form, isLoading),
       next: () => {
-        this.currentUserService.setUser(user);
+        // The unlock may have renewed the user's record meanwhile.
+        this.currentUserService.applyMemberInfo(user!.userId, { email: user!.email });
         return this.mobileOnboardingService.goToLegalDocumentsIfNecessary(this, 'EmailPage - changeEmail()');
       },
       error: failure =>
         this.mobilePersonalDataService.showErrorMessage(this.form, (failure as EmailChangeError).errorMailMessage),
+      receipt: () => undefined,
+      refusal: () => this.mobilePersonalDataService.buildRefusal(this.form!),
     });
   }
 

@@ -81,11 +81,9 @@ export class MobilePhonePage extends BasePage {
     this.submit(() => this.sendNumbers(form), {
       label: 'MobilePhonePage - changePhone() - err',
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(form, isLoading),
-      next: async () => {
-        if (!this.mobilePersonalDataService.checkIfErrorsArePresent(form)) {
-          await this.goToBankAccountPage();
-        }
-      },
+      next: () => this.goToBankAccountPage(),
+      receipt: () => undefined,
+      refusal: () => this.mobilePersonalDataService.buildRefusal(form),
     });
   }
 
@@ -102,16 +100,16 @@ export class MobilePhonePage extends BasePage {
     );
     // The errors of the last try must not hold up this one.
     form.error = form.optional!.error = false;
-    return forkJoin([this.change(form.info, true), this.change(form.optional!.info, false)]);
+    return forkJoin([this.change(form.info, true), this.change(form.optional!.info, false)]).pipe(
+      tap(() => this.mobilePersonalDataService.requireNoError(form)),
+    );
   }
 
   private change(number: string | null | undefined, isMobile: boolean): Observable<unknown> {
-    const user = this.currentUserService.getUser();
-    return this.mobilePhoneService.addOrChangePhone(number, user, isMobile).pipe(
-      tap(() => {
-        this.currentUserService.setUser(user);
-        this.currentUserService.setSelectedMember(user);
-      }),
+    const field = isMobile ? 'mobile' : 'phone';
+    return this.mobilePhoneService.addOrChangePhone(number, this.currentUserService.getUser(), isMobile).pipe(
+      // The unlock may have renewed the user's record meanwhile.
+      tap(saved => this.currentUserService.applyMemberInfo(saved.userId, { [field]: saved[field] })),
       catchError(({ errorPhoneMessage }: PhoneChangeError) =>
         of(this.mobilePersonalDataService.showErrorMessage(this.form, errorPhoneMessage, !isMobile)),
       ),

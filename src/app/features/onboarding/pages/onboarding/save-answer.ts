@@ -25,6 +25,10 @@ export function injectSaveAnswer(page: BasePage, question: InfoPictoTextData): (
       track({ ToolStepName: step, ToolValidation: validation });
       return send(currentUserService.getUser()?.userId ?? '');
     };
-    page.submit(trackAndSend, { ...options, setLoading: isLoading => (question.isLoading = isLoading) });
+    page.submit(trackAndSend, {
+      ...options,
+      setLoading: isLoading => (question.isLoading = isLoading),
+      receipt: () => undefined,
+    });
   };
 }

@@ -106,6 +106,7 @@ export class ModifyCommunicationPreferencesPage extends BasePage implements View
       label: 'ModifyCommunicationPreferencesPage - choose() - err',
       isIndependent: true,
       next: () => (preference.accepted = value),
+      receipt: () => undefined,
       error: failure => tap === this.taps && this.springBack(preference, failure),
     });
   }
