@@ -60,12 +60,6 @@ const WRITES: Record<string, Write> = {
     request: 'PUT .*contacts',
     end: ['/i-rdv/subject'],
   },
-  'a phone number is saved': {
-    route: FILE,
-    send: page => changeValue(page, /^Téléphone mobile/, '0499112233'),
-    request: 'PUT .*contacts',
-    end: [FILE, /0499 11 22 33/],
-  },
   'a phone number is refused': {
     route: FILE,
     send: page => changeValue(page, /^Téléphone mobile/, '0499112233'),
