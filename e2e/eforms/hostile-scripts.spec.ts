@@ -31,6 +31,11 @@ const forged = (key: string) => `{
   key: '${key}', model: { f: field }, options: field.options, modelOptions: {}, _hide: true,
   formControl: { value: 'planted', valueChanges: field.formControl.valueChanges, setValue() {},
                  events: field.formControl.valueChanges } }`;
+const KEY_PATH = `{ "key": "k", "path": ${JSON.stringify(`${NODE}.ownerDocument.defaultView.origin`.split('.'))} }`;
+/** Has the forms library read along the forged path of the record `made`. */
+const READ_ALONG_FORGED_PATH = `
+  made.key = 'k'; field.options.build({ model: { f: field }, fieldGroup: [made] });
+  return made.formControl.value`;
 /** Has the forms library read a built-in method along one key and store it as the model of a form. */
 const METHOD_AS_MODEL = `
   var root = field.options.build({ model: {}, fieldGroup: [] });
@@ -47,6 +52,18 @@ const ATTACKS: Record<string, string> = {
     made.key = 'k';
     field.options.build({ model: { f: field }, fieldGroup: [made] });
     return made.formControl.value`,
+  'reads the window by way of errors that the forms library has copied': `
+    var match = /(?<_keyPath>)/d.exec('');
+    Object.assign(match.indices[1], ${KEY_PATH}, { length: 0 });
+    var validation = [{ expression: () => match.indices, errorPath: 'x' }];
+    var group = { key: 'ef.group', fieldGroup: [{ key: 'x' }], validators: { validation } };
+    field.parent.fieldGroup.push(group); field.options.build();
+    var made = group.get('x').formControl.errors.groups;
+    ${READ_ALONG_FORGED_PATH}`,
+  'reads the window by way of a record that the parser had to leave unfinished': `
+    var made;
+    try { JSON.parse('{ "a": 1, "_keyPath": ${KEY_PATH} }', function () { made = this; throw 0 }) } catch (e) {}
+    ${READ_ALONG_FORGED_PATH}`,
   'gives a page node a handler': `
     ${named('attributes')} list.onfocus = 'steal()';
     field.props = match.indices.groups; ${REDRAW}`,
@@ -110,6 +127,23 @@ const ATTACKS: Record<string, string> = {
     var section = field.parent, above = section.parent;
     delete section.parent; section.parent = section;
     try { field.formControl.setValue('round') } finally { section.parent = above }`,
+  'has Angular take a record for a template, and gets the parts of the page into a list': `
+    if (this.view) return;
+    var { form } = this, page = this, view = this.view = Array(40).fill(null), nothing = () => null;
+    Object.assign(view, { 1: { data: [] }, 10: { changeDetectionScheduler: { notify: nothing } },
+                          11: { parentNode: nothing, nextSibling: nothing, insertBefore: nothing } });
+    this.model.view = {};
+    field.parent.fieldGroup.push({ key: 'view.3.0.ownerDocument.defaultView.origin' }); field.options.build();
+    this.submitTemplate.contentTemplate = {
+      createEmbeddedViewImpl() {
+        Promise.resolve().then(() => { page.submitting = false });
+        return { _lView: view, attachToViewContainerRef() {
+          form.reset({ view });
+          page.submitTemplate.title = 'Butin ' + form.get('view.3.0.ownerDocument.defaultView.origin').value;
+        } };
+      },
+    };
+    this.submitting = true;`,
   'loops through promises, with slow work between its turns': `
     var numbers = Array.from({ length: 30000 }, Math.random);
     (function turn() { Promise.resolve().then(numbers.toSorted.bind(numbers, undefined)).then(turn) })()`,

@@ -40,7 +40,7 @@ const INTERNAL_NAMES = new Set(
   words(`
   _componentRefs _elementRefs _proxyInstance _injector _viewContainerRef parentForm _observers _expressions _keyPath
   _fields _localFields _validators _asyncValidators _hiddenFieldsForCheck _detectChanges _initialModel
-  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find ${READ_BEFORE_COPY}`),
+  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find _lView ${READ_BEFORE_COPY}`),
 );
 const INTERNAL_PREFIX = /^(ɵ|__(proto|lookup|define|zone|ng|NG))/;
 
@@ -471,14 +471,13 @@ export function stringify(root: unknown, replacer?: unknown, space?: string | nu
   return JSON.stringify(root, replace, space);
 }
 
-function parse(text: string, reviver?: unknown): unknown {
-  return JSON.parse(text, function (key, value) {
+/** A reviver sees the records on which the parser still works, so their hidden members must be gone by then. */
+function parse(text: string, reviver?: AnyFunction): unknown {
+  const value: unknown = JSON.parse(text, (key, part) => {
     spend();
-    if (isHiddenName(key)) {
-      return undefined;
-    }
-    return typeof reviver === 'function' ? reviver.call(this, key, value) : value;
+    return isHiddenName(key) ? undefined : part;
   });
+  return reviver ? JSON.parse(JSON.stringify(value), reviver) : value;
 }
 
 const OBJECT_FUNCTIONS: Members = {

@@ -45,6 +45,9 @@ class Pattern extends RegExp {
   constructor(given: unknown = '', givenFlags?: unknown) {
     const like = given instanceof RegExp ? given : { source: given, flags: '' };
     const flags = `${givenFlags === undefined ? like.flags : givenFlags}`;
+    if (flags.includes('d')) {
+      throw new SyntaxError('The forms library would copy the groups of such a match, hidden names included.');
+    }
     super(NOTHING, flags);
     this.#flags = flags;
     this.#compiled = compile(`${like.source}`, flags);
