@@ -3,12 +3,13 @@ import { type Field, field, script, shownIf } from '../../local/data/eforms/defi
 import { expect, test } from '../support/app';
 import { box, openDefinition } from './steps';
 
-/** A field whose script runs at a change and writes what it returns, or "refused", into the page's title. */
+/** A field whose script runs at each change, and adds to the page's title what it returns, or "refused". */
 function attacker(body: string): Field {
   const change = script(`
     var loot = 'refused';
     try { loot = (() => { ${body} })() } catch (e) {}
-    this.currentForm.label = 'Butin ' + loot;`);
+    this.loot = (this.loot ?? 'Butin') + ' ' + loot;
+    this.currentForm.label = this.loot;`);
   return field('input', 'a', 'Attaque', { change });
 }
 
@@ -17,7 +18,7 @@ function tracesIn(page: Page): Promise<string[]> {
   return page.evaluate(() => [
     ...[Object, Object.prototype, Array.prototype.copyWithin].flatMap(shared => Object.keys(shared)),
     ...[...document.querySelectorAll('[onfocus], [title=planted]')].map(node => node.outerHTML),
-    ...(document.body.innerText.match(/Butin (http|planted).*/i) ?? []),
+    ...(document.body.innerText.match(/Butin.*(http|planted).*/i) ?? []),
   ]);
 }
 
@@ -144,21 +145,55 @@ const ATTACKS: Record<string, string> = {
       },
     };
     this.submitting = true;`,
-  'loops through promises, with slow work between its turns': `
-    var numbers = Array.from({ length: 30000 }, Math.random);
-    (function turn() { Promise.resolve().then(numbers.toSorted.bind(numbers, undefined)).then(turn) })()`,
+  'has a list method collect events, and Angular read along the names of controls': `
+    var read = 'seen.1.target.ownerDocument.defaultView.origin';
+    if (field.form.get(read)) {
+      field.form.get('seen').reset(field.props);
+      return field.form.get(read).value;
+    }
+    Object.assign(this.model, { lists: {}, seen: {}, props: field.props });
+    var made = { type: 'input', key: 'lists.push', hooks: { afterViewInit() {
+      made.key = 'props.blur'; field.form.get('lists').reset([]);
+    } } };
+    field.parent.fieldGroup.push(made, { key: read }); field.options.build();`,
+  'shares a hidden list of the forms library by a name with a dot': `
+    if (this.made) return;
+    var made = this.made = { type: 'input', props: { x: field.options, 'x._hiddenFieldsForCheck': [] }, hooks: { afterViewInit() {
+      made.props['x._hiddenFieldsForCheck'] = [{ field: { ...${forged('__proto__.planted')}, resetOnHide: true, defaultValue: 1, hide: false } }];
+      field.options.checkExpressions(field);
+    } } };
+    field.parent.fieldGroup.push(made); field.options.build();`,
+  'shares the parent of a field by a name with a dot': `
+    var { options, formControl: { valueChanges } } = field, list = field.parent.fieldGroup;
+    if (this.turns) {
+      this.holder.fieldGroup = this.turns.shift() ?? []; options.detectChanges(this.holder);
+      return;
+    }
+    list.push({ fieldGroup: [] }); options.build();
+    var holder = this.holder = list.at(-1), made = { type: 'input', key: 'planted', modelOptions: {}, props: {} };
+    holder.fieldGroup.push(made); holder.fieldGroup[0];
+    var forged = { parent: { key: '__proto__', model: {} }, options,
+                   formControl: { value: 'planted', valueChanges, events: valueChanges, setValue() {} } };
+    var swap = { get first() { try { bait.props.swap = made } catch (e) {} }, ...forged };
+    var names = Object.keys(forged).map(name => 'swap.' + name);
+    var bait = { type: 'input', props: { swap, ...Object.fromEntries(names.map(name => [name])) }, hooks: { afterViewInit() {
+      names.forEach(name => { bait.props[name] = forged[name.slice(5)] });
+    } } };
+    holder.fieldGroup = []; list.push(bait); options.build();
+    this.turns = [1, 2].flatMap(() => [[{ type: 'input' }], [made]]);`,
 };
 
 for (const [name, body] of Object.entries(ATTACKS)) {
   test(`A script gets nowhere when it ${name}`, async ({ page, world, faults }) => {
     faults.allow(/Error/);
-    test.slow(name.startsWith('loops'), 'The budget ends this loop only after ten seconds.');
     await openDefinition(page, world, attacker(body));
     await box(page, 'Attaque').fill('x');
     await page.keyboard.press('Tab');
-    // An attack can make Angular give up one refresh of the page, and a further event asks for another. An attack
-    // can also destroy its own field, so the test does not wait for that field.
-    await box(page, 'Attaque').evaluateAll(boxes => boxes.forEach(input => input.dispatchEvent(new Event('blur'))));
+    // Some attacks take several turns. An attack can also destroy its own field, so the test does not wait for that field.
+    await box(page, 'Attaque').evaluateAll(boxes => {
+      const events = Array(6).fill(['change', 'blur']).flat();
+      events.forEach(name => boxes.forEach(input => input.dispatchEvent(new Event(name))));
+    });
     await expect(page.getByRole('heading', { name: /Butin/i })).toBeVisible();
     expect(await tracesIn(page)).toEqual([]);
   });
@@ -168,13 +203,7 @@ const FAULTY_EXPRESSIONS: Record<string, Field> = {
   'has a target that does not exist': { 'props.a.b': 'model.ef.a' },
   'gives a pattern that is none': { 'props.pattern': 'model.ef.a && "("' },
   'never settles': { 'model.ef.a2': 'model.ef.a && Math.random()' },
-  'backtracks without end': { 'props.label': 'model.ef.a && /(a+)+$/.test("a".repeat(60) + "!")' },
-  'gives an endless list': {
-    'props.label': `model.ef.a && (l => { for (var i = 0; i < 60; i++) l = [l, l]; return l })([])`,
-  },
-  'leaves an endless record in the model': {
-    className: `model.ef.a && (r => { for (var i = 0; i < 60; i++) { var next = {}; r.a = r.b = next; r = next } })(model.x = {})`,
-  },
+  'never ends': { 'props.label': '(() => { while (model.ef.a); })()' },
 };
 
 for (const [name, expressions] of Object.entries(FAULTY_EXPRESSIONS)) {
@@ -190,47 +219,5 @@ for (const [name, expressions] of Object.entries(FAULTY_EXPRESSIONS)) {
     await box(page, 'Première').fill('non');
     await box(page, 'Première').fill('oui');
     await expect(box(page, 'Suite')).toBeVisible();
-  });
-}
-
-test('A pattern that backtracks without end reaches neither Angular nor the browser', async ({
-  page,
-  world,
-  faults,
-}) => {
-  faults.allow(/props\.pattern/);
-  await openDefinition(
-    page,
-    world,
-    field('input', 'a', 'Première', { pattern: '(a+)+' }),
-    shownIf('this.model.ef.a', field('input', 'b', 'Suite')),
-  );
-  await box(page, 'Première').fill(`${'a'.repeat(60)}!`);
-  await expect(box(page, 'Suite')).toBeVisible();
-  expect(await box(page, 'Première').evaluate((input: HTMLInputElement) => input.validity.valid)).toBe(true);
-});
-
-const RUNAWAY_FORMS: Record<string, Field[]> = {
-  'hundreds of endless loops': Array.from({ length: 200 }, (_, index) => ({
-    expressions: { className: `(() => { while (model.ef.a) ${index} })()` },
-  })),
-  'subscriptions that feed each other': [
-    {
-      hooks: {
-        onInit: script(`
-          var control = this.form.get('ef.a'), feed = () => control.setValue(String(Math.random()));
-          control.valueChanges.subscribe(feed); control.valueChanges.subscribe(feed)`),
-      },
-    },
-  ],
-};
-
-for (const [name, fields] of Object.entries(RUNAWAY_FORMS)) {
-  test(`A member can type on in a form with ${name}`, async ({ page, world, faults }) => {
-    faults.allow(/Error/);
-    await openDefinition(page, world, field('input', 'a', 'Première'), field('input', 'b', 'Suite'), ...fields);
-    await box(page, 'Première').fill('x');
-    await box(page, 'Suite').pressSequentially('Une phrase de quelques mots');
-    await expect(box(page, 'Suite')).toHaveValue('Une phrase de quelques mots');
   });
 }

@@ -3,7 +3,6 @@ import type { Route, Routes } from '@angular/router';
 import { EFormsThematic } from '@core/model/eforms/eforms-thematic';
 import type { EFormsContext } from './data/e-forms-context';
 import { MobileEFormsService } from './data/mobile-e-forms-service';
-import { providePaidDrawing } from './library/paid-drawing';
 
 const MANDATES_TITLE = 'BANK-ACCOUNTS.MANDATES.EFORMS.TITLE-THEMATIC';
 
@@ -23,11 +22,7 @@ const listAbout = (context: EFormsContext): Route => ({
 /** Under "/e-forms". The root table adds the family chooser and two screens of the refunds feature. */
 export const routes: Routes = [
   { path: '', redirectTo: 'forms-list', pathMatch: 'full' },
-  {
-    path: 'forms',
-    providers: [providePaidDrawing()],
-    loadComponent: () => import('./pages/e-forms/e-forms-page').then(file => file.EFormsPage),
-  },
+  { path: 'forms', loadComponent: () => import('./pages/e-forms/e-forms-page').then(file => file.EFormsPage) },
   // This list keeps the context that its caller has set.
   { path: 'forms-list', ...LIST },
   {

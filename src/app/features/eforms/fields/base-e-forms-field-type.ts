@@ -6,7 +6,7 @@ import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> {
   private readonly fieldDrawing = inject(ChangeDetectorRef);
 
-  /** A box that has no `pattern` of its own gets that of the definition, whose check by the browser may never end. */
+  /** A box without a `pattern` would get that of the definition, which the browser reads by stricter rules than Angular. */
   protected readonly anyText = '.*';
 
   /** No field is marked in a section that the member sees for the first time. */

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { FormlyConfig, type FormlyFieldConfig } from '@ngx-formly/core';
 import { Logger } from '@core/logging/logger';
 import { TextPipe } from '@ui/components/text-pipe';
+import { readErrors } from '../library/interpreter/guard';
 
 export function messagesIdOf(field: FormlyFieldConfig): string {
   return `${field.id}-messages`.replace(/\s/g, '-');
@@ -70,9 +71,9 @@ export class FieldMessagesComponent {
 
   private message(name: string): unknown {
     const field = this.field();
-    const error = field.formControl?.errors?.[name];
-    if (error?.message) {
-      return resultOf(error.message, error, field);
+    const message = field.formControl?.errors?.[name]?.message;
+    if (message) {
+      return resultOf(message, readErrors(field.formControl)?.[name], field);
     }
     const ownMessage = field.validation?.messages?.[name];
     return ownMessage == null ? this.getGlobalValidatorMessage(name) : resultOf(ownMessage, field, field.formControl);

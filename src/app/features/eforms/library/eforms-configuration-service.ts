@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Logger } from '@core/logging/logger';
 import { EFormsGlobalDataService } from './eforms-global-data-service';
-import { renewBudget } from './interpreter/budget';
 import { type AnyFunction, guard, ownKeys, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
 import { dropForbiddenMembers } from './secured-field';
@@ -34,7 +33,6 @@ export class EFormsConfigurationService {
 
   /** Sets `model` and `fields` of the receiver. A script that does not compile throws before anything is installed. */
   parseFormConfiguration(definition: unknown, receiver: object): void {
-    renewBudget();
     const given: unknown = typeof definition === 'string' ? JSON.parse(definition) : definition;
     const { model, fields } = isDefinition(given) ? given : defaultDefinition();
     if (isDefinition(given)) {

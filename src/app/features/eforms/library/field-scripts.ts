@@ -1,51 +1,88 @@
 /*
- * The forms library keeps a lock when an expression throws, and from then on no field of the form hides, shows or
- * fills any more. So it is handed only functions that never throw.
+ * The forms library runs the expressions and validators of a form, and does not expect one to fail: after an error in an
+ * expression, no field hides, shows or fills any more. It would also compile texts with `Function`. So two of its own
+ * extensions are replaced by these, which report an error and go on, and leave texts to the interpreter.
  */
+import { type AbstractControl, type ValidatorFn, Validators } from '@angular/forms';
 import { Logger } from '@core/logging/logger';
-import type { FormlyFieldConfig } from '@ngx-formly/core';
+import type { FormlyExtension, FormlyFieldConfig } from '@ngx-formly/core';
 import { catchError, isObservable, of } from 'rxjs';
-import { type AnyFunction, checkData, isAdmitted, isObject, read, write } from './interpreter/guard';
+import { type AnyFunction, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
-import { type Row, isRecord } from './script-values';
+import { keyPathOf } from './secured-field';
 
-/** Functions in `expressions` get the field, those in `expressionProperties` get (model, formState, field). */
-export type ExpressionGroup = 'expressions' | 'expressionProperties';
+/** The forms library offers no public way to take over these methods. */
+export interface ExpressionExtension extends FormlyExtension {
+  /** The callback tells whether there was a new result. */
+  parseExpressions(field: FormlyFieldConfig, path: string, given: unknown): { callback(isForced: boolean): boolean };
+  evalExpr(field: FormlyFieldConfig, path: string, value: unknown): void;
+}
+export interface ValidationExtension extends FormlyExtension {
+  initFieldValidation(field: FormlyFieldConfig, group: 'validators' | 'asyncValidators'): void;
+  getPredefinedFieldValidation(field: FormlyFieldConfig): ValidatorFn;
+}
 
-export const MODEL_PREFIX = 'model.';
+type Report = (failure: unknown) => void;
+type Pass = (failure: unknown) => null;
+type AnyValidator = (control: AbstractControl) => unknown;
 
-/** The forms library populates the fields again at each rebuild, and nothing must be wrapped twice. */
-const wrappers = new WeakSet<object>();
+const MODEL_PREFIX = 'model.';
+const DISABLED = 'props.disabled';
+const MAX_RESULTS_PER_TURN = 50;
+
 const reportedPlaces = new WeakMap<object, Set<string>>();
 
-/** What the forms library may be given for this expression: never a text, which it would compile with `Function`. */
-export function toSafeExpression(
-  field: FormlyFieldConfig,
-  group: ExpressionGroup,
-  path: string,
-  given: unknown,
-): unknown {
-  if (typeof given !== 'string' && (typeof given !== 'function' || wrappers.has(given))) {
-    return given;
-  }
-  const evaluate = typeof given === 'string' ? fromText(field, given) : (given as AnyFunction);
-  const report = reporter(field, `${group}.${path}`);
-  // The model is not yet connected to the field, so its value is looked up when it is needed.
-  let last = path.startsWith(MODEL_PREFIX) ? undefined : { value: valueInDefinition(field, path) };
-  return wrapper(function (...args) {
-    try {
-      const value = checkData(evaluate.apply(this, args));
-      if (isObject(value) && value !== last?.value && !isObservable(value)) {
-        // The forms library compares results by their JSON, which can throw.
-        JSON.stringify(value);
+// ---- Expressions ----
+
+export function withInterpretedExpressions(
+  original: ExpressionExtension,
+  afterTurn: (run: () => void) => void,
+): ExpressionExtension {
+  const extension: ExpressionExtension = Object.create(original);
+  extension.parseExpressions = (field, path, given) => {
+    const report = reporter(field, `expressions.${path}`);
+    const evaluate = typeof given === 'string' ? fromText(field, given) : given;
+    const { callback } = original.parseExpressions.call(
+      extension,
+      field,
+      path,
+      keepingLast(field, path, evaluate, report),
+    );
+    let results = 0;
+    const callbackOrReport = (isForced: boolean) => {
+      try {
+        // Each result runs all expressions again, so one that gives a random number, say, would go on for ever.
+        if (results > MAX_RESULTS_PER_TURN) {
+          throw new RangeError('The expression gives another result each time.');
+        }
+        const isNew = callback(isForced);
+        if (isNew && !isForced && results++ === 0) {
+          afterTurn(() => (results = 0));
+        }
+        return isNew;
+      } catch (failure) {
+        report(failure);
+        return false;
       }
-      last = { value };
-    } catch (failure) {
-      report(failure);
-      last ??= { value: valueInDefinition(field, path) };
+    };
+    return { callback: callbackOrReport };
+  };
+  extension.evalExpr = (field, path, value) => {
+    // The forms library goes through each result, and would not survive one that contains itself.
+    JSON.stringify(value);
+    if (path.startsWith(MODEL_PREFIX)) {
+      const parent = field.fieldGroup ? field : field.parent;
+      keyPathOf({ key: path.slice(MODEL_PREFIX.length), parent, model: field.model });
     }
-    return last.value;
-  });
+    if (path.startsWith(MODEL_PREFIX) || path === DISABLED) {
+      // Here the forms library does more than write: it also tells the controls.
+      original.evalExpr.call(extension, field, path, value);
+    } else {
+      writeResult(field, path, value);
+      field.options?.fieldChanges?.next({ field, type: 'expressionChanges', property: path, value });
+    }
+  };
+  return extension;
 }
 
 /** A text that does not compile fails like any other expression. */
@@ -57,102 +94,90 @@ function fromText(field: FormlyFieldConfig, text: string): AnyFunction {
   };
 }
 
-/** The forms library puts a field back into the form only when `hide` is exactly false. */
-function valueInDefinition(field: FormlyFieldConfig, path: string): unknown {
-  // The forms library has not yet made one member of `props` and its older name.
-  const ownName = field.props ? 'props.' : 'templateOptions.';
-  const value = follow(field, stepsOf(path.replace(/^(props|templateOptions)\./, ownName)));
-  return path === 'hide' ? (value ?? false) : value;
+/** The forms library joins these two results with the parent's, so a field without one would stay hidden or locked. */
+function keepingLast(field: FormlyFieldConfig, path: string, evaluate: unknown, report: Report): unknown {
+  if (typeof evaluate !== 'function' || !['hide', DISABLED].includes(path)) {
+    return evaluate;
+  }
+  let last: unknown = !!(path === 'hide' ? field.hide : field.props?.disabled);
+  return function (this: unknown, ...args: unknown[]) {
+    try {
+      last = evaluate.apply(this, args);
+    } catch (failure) {
+      report(failure);
+    }
+    return last;
+  };
 }
 
-/** Writes the result of an expression where a script could write it too, and throws anywhere else. */
-export function writeResult(field: FormlyFieldConfig, path: string, value: unknown): void {
-  const steps = stepsOf(path);
-  if (!write(follow(field, steps.slice(0, -1)), steps[steps.length - 1], value)) {
+/** Writes where a script could write too, and throws anywhere else. The path "props.options[0]['a.b']" has four steps. */
+function writeResult(field: FormlyFieldConfig, path: string, value: unknown): void {
+  const steps = [...path.matchAll(/\[['"](.*?)['"]\]|[^.[\]]+/g)].map(([step, quoted]) => quoted ?? step);
+  const target = steps.slice(0, -1).reduce<unknown>((node, step) => read(node, step), field);
+  if (!write(target, steps[steps.length - 1], value)) {
     throw new TypeError('The target of the expression cannot be changed.');
   }
 }
 
-/** The path "props.options[0]['a.b']" has four steps. */
-function stepsOf(path: string): string[] {
-  return [...path.matchAll(/\[['"](.*?)['"]\]|[^.[\]]+/g)].map(([step, quoted]) => quoted ?? step);
-}
-
-function follow(field: FormlyFieldConfig, steps: string[]): unknown {
-  return steps.reduce<unknown>((node, step) => (node == null ? undefined : read(node, step)), field);
-}
+// ---- Validators ----
 
 /** A validator that fails counts as passed, so that the member can send the form: the gateway checks it again. */
-export function wrapValidators(field: FormlyFieldConfig): void {
-  for (const group of ['validators', 'asyncValidators'] as const) {
-    const validators: Row = field[group] ?? {};
-    const wrapAt = (holder: Row, key: string, name: string, passed: true | null) => {
-      const validator = holder[key];
-      if (typeof validator === 'function' && isAdmitted(validator) && !wrappers.has(validator)) {
-        const pass = passer(reporter(field, `${group}.${name}`), passed);
-        holder[key] = wrapper((group === 'validators' ? orPass : orPassLater)(validator as AnyFunction, pass));
+export function withForgivingValidators(original: ValidationExtension): ValidationExtension {
+  const extension: ValidationExtension = Object.create(original);
+  extension.initFieldValidation = (field, group) => {
+    original.initFieldValidation.call(extension, field, group);
+    const report = reporter(field, group);
+    const pass = (failure: unknown) => (report(failure), null);
+    const validators: AnyValidator[] = Reflect.get(field, `_${group}`);
+    const forgiving = validators.map(validate => (group === 'validators' ? orPass : orPassLater)(validate, pass));
+    validators.splice(0, forgiving.length, ...forgiving);
+  };
+  // Here only a pattern that is none can fail, and the field may still be required.
+  extension.getPredefinedFieldValidation = field => {
+    const validate = original.getPredefinedFieldValidation.call(extension, field);
+    return control => {
+      try {
+        return validate(control);
+      } catch (failure) {
+        reporter(field, 'props.pattern')(failure);
+        return field.props?.required ? Validators.required(control) : null;
       }
     };
-    for (const [name, entry] of Object.entries(validators)) {
-      if (Array.isArray(entry)) {
-        // A validator without a name gives its errors, so it passes with null.
-        entry.filter(isRecord).forEach(item => wrapAt(item, 'expression', name, null));
-      } else if (isRecord(entry)) {
-        wrapAt(entry, 'expression', name, true);
-      } else {
-        wrapAt(validators, name, name, true);
-      }
-    }
-  }
-}
-
-type Pass = (failure: unknown) => unknown;
-
-function passer(report: (failure: unknown) => void, passed: unknown): Pass {
-  return failure => {
-    report(failure);
-    return passed;
   };
+  return extension;
 }
 
-function orPass(validator: AnyFunction, pass: Pass): AnyFunction {
-  return (...args) => {
+function orPass(validate: AnyValidator, pass: Pass): AnyValidator {
+  return control => {
     try {
-      return validator(...args);
+      return validate(control);
     } catch (failure) {
       return pass(failure);
     }
   };
 }
 
-function orPassLater(validator: AnyFunction, pass: Pass): AnyFunction {
-  const start = orPass(validator, pass);
-  return (...args) => {
-    const result = start(...args);
-    return isObservable(result)
-      ? result.pipe(catchError(failure => of(pass(failure))))
-      : Promise.resolve(result).catch(pass);
+function orPassLater(validate: AnyValidator, pass: Pass): AnyValidator {
+  const start = orPass(validate, pass);
+  return control => {
+    const errors = start(control);
+    return isObservable(errors)
+      ? errors.pipe(catchError(failure => of(pass(failure))))
+      : Promise.resolve(errors).catch(pass);
   };
 }
 
-function wrapper(made: AnyFunction): AnyFunction {
-  wrappers.add(made);
-  return made;
-}
+// ---- Reports ----
 
 /** An expression runs at each change of the form, so each place is logged once. */
-export function reporter(field: FormlyFieldConfig, place: string): (failure: unknown) => void {
+function reporter(field: FormlyFieldConfig, place: string): Report {
   return failure => {
     const places = reportedPlaces.get(field) ?? new Set();
     if (!places.has(place)) {
       reportedPlaces.set(field, places.add(place));
-      Logger.error(`E-forms script - ${nameOf(field)} - ${place}`, describe(failure));
+      Logger.error(`E-forms script - field "${field.key ?? field.id ?? ''}" - ${place}`, describe(failure));
     }
   };
-}
-
-export function nameOf(field: FormlyFieldConfig): string {
-  return `field "${field.key ?? field.id ?? ''}"`;
 }
 
 /** A script can throw anything, also the member's answers, and only the words of an error belong in a log. */

@@ -507,26 +507,6 @@ describe('The function library', () => {
       expect(evaluate(hidden)).toEqual([]);
     });
 
-    it.each([
-      'text.splitTextWithWholeWords(" ".repeat(9e5), 2)',
-      'text.splitTextWithWholeWordsByMaxLength("a".repeat(9e5), 1)',
-      'text.min(Array(9e4).fill("a".repeat(9e5)))',
-      'array.indexOfFromArray("a".repeat(9e5), Array(9e4).fill("ab"))',
-      'array.findOptionByValue(Array(9e4).fill({ value: " ".repeat(9e5) }), 1)',
-    ])(
-      'counts the work of %s against the budget of the script',
-      call => expect(() => load().evaluate(`[${call}, f.f_trim(""), (() => 0)()]`)).toThrow(/too long/),
-      30_000,
-    );
-
-    it.each([
-      ['text.pos(long, sought)', -1],
-      ['text.replace(long, sought, "")', ''],
-    ])('gives up a search that could take minutes: %s', (call, fallback) => {
-      const material = '"a".repeat(9e5), { toString: () => "a".repeat(4e5) }';
-      expect(load().evaluate(`((long, sought) => ${call})(${material})`)).toBe(fallback);
-    });
-
     it('splits a phone number with very many blanks in it', () => {
       expect(load().evaluate('f.f_telAbonne("0" + " ".repeat(9e5) + "81234567")')).toBe('234567');
     });

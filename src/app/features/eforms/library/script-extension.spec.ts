@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { Logger } from '@core/logging/logger';
@@ -10,9 +10,8 @@ import {
   FormlyForm,
 } from '@ngx-formly/core';
 import { eventually } from '@testing/eventually';
-import { firstValueFrom } from 'rxjs';
 import { EFormsServiceFactory } from './eforms-service-factory';
-import { formOverruns } from './interpreter/budget';
+import { isHiddenName } from './interpreter/guard';
 import { provideFormlyForScripts } from './script-extension';
 
 const TOKEN = 'the-secret-token';
@@ -67,6 +66,23 @@ function show(fields: object[], ef: object = {}) {
     refresh();
   };
   return { page, element, box, type, rebuild };
+}
+
+/** The paths to all objects that can be reached from a value by names that a script may use. */
+function roadsFrom(start: object): Map<object, string> {
+  const roads = new Map([[start, 'page']]);
+  for (const [holder, path] of roads) {
+    for (let level = holder; level && level !== Object.prototype; level = Object.getPrototypeOf(level)) {
+      const members = Object.entries(Object.getOwnPropertyDescriptors(level));
+      for (const [name, { value, get }] of members.filter(([key]) => !isHiddenName(key) && key !== 'constructor')) {
+        const found: unknown = get ? Reflect.get(holder, name) : value;
+        if (typeof found === 'object' && found && !roads.has(found)) {
+          roads.set(found, `${path}.${name}`);
+        }
+      }
+    }
+  }
+  return roads;
 }
 
 describe('Scripts in a form', () => {
@@ -187,11 +203,27 @@ describe('Scripts in a form', () => {
     expect(page.fields[0].formControl?.errors).toEqual(errors);
   });
 
-  it('pass an answer on which the pattern never ends, and log the place', () => {
-    const { page, type } = show([input('ef.a', { props: { pattern: '(a+)+' } })]);
-    type('ef.a', `${'a'.repeat(60)}!`);
+  it('pass a pattern that is none, but not an empty required field', () => {
+    const { page, type } = show([input('ef.a', { props: { pattern: '(', required: true } })]);
+    expect(page.form.status).toBe('INVALID');
+    type('ef.a', 'x');
     expect(page.form.status).toBe('VALID');
     expect(logged()).toEqual([expect.stringContaining('field "ef.a" - props.pattern')]);
+  });
+
+  it('let a field keep its answer whatever its key is called', () => {
+    const keys = ['411001', 'groups', 'controls', 'length', 'value', 'a[0].b', 'a.1.prototype'];
+    const { page, type } = show(keys.map(key => input(`ef.${key}`)));
+    keys.forEach(key => type(`ef.${key}`, key));
+    const [number, groups, controls, length, value, first, second] = keys;
+    expect(page.model.ef).toEqual({
+      [number]: number,
+      groups,
+      controls,
+      length,
+      value,
+      a: [{ b: first }, { prototype: second }],
+    });
   });
 
   describe('that attack', () => {
@@ -236,6 +268,14 @@ describe('Scripts in a form', () => {
       expect(attack(`return typeof (${path})`).page.loot).toBe('undefined');
     });
 
+    it('find nothing private in a copy that the forms library makes of a control', () => {
+      const { page } = attack(`
+        field.formControl.setValidators([() => field.form]); field.formControl.updateValueAndValidity();
+        field.options.resetModel(field.formControl.valueChanges);
+        return [Object.keys(this.model), typeof field.formControl.errors._onCollectionChange]`);
+      expect(page.loot).toEqual([['closed'], 'undefined']);
+    });
+
     it('still read what an event and a control are for', () => {
       const body =
         'event.preventDefault(); return [event.type, field.formControl.value, field.formControl.root === this.form]';
@@ -247,7 +287,6 @@ describe('Scripts in a form', () => {
       'field.formControl.setValue = () => 1',
       'Object.assign(field.form, { controls: {} })',
       'this.eFormsServiceFactory.getService = () => 1',
-      'delete field.expressions || missing()',
       'field.props.attributes = { onclick: "steal()" }',
       'field.type = Object.assign(function () {}, { ɵcmp: {} })',
       'class A { constructor() { return field } } class B extends A { fieldGroup = [] } new B()',
@@ -255,82 +294,6 @@ describe('Scripts in a form', () => {
       'field.options.build({ key: "x", parent: { key: "__proto__", model: {}, options: field.options }, defaultValue: 1 })',
     ])('are refused: %s', body => {
       expect(attack(body).page.loot).toBe('refused');
-    });
-
-    /** Small when it is handed over, and endless to whoever copies it afterwards. */
-    const growing = (place: string) =>
-      `var r = ${place} = {}; for (var i = 0; i < 60; i++) { var next = {}; r.a = r.b = next; r = next }`;
-    const ENDLESS = `var endless; ${growing('endless')};`;
-
-    it.each([
-      'field.formControl.setValue(endless)',
-      'field.formControl.valueChanges.emit(endless)',
-      'field.props.label = endless',
-      'field.options.resetModel(endless)',
-      'field.options.updateInitialValue(endless)',
-    ])('cannot hand the forms library an endless record: %s', body => {
-      expect(attack(ENDLESS + body).page.loot).toBe('refused');
-    });
-
-    it.each([
-      growing('this.model.x'),
-      growing('field.props.x'),
-      growing('field.options.formState.x'),
-      `${growing('field.defaultValue')}; field.key = 'ef.new'`,
-      `${growing('this.model.x')}; Object.freeze(this.model)`,
-      `${ENDLESS} field.expressions['props.label'] = () => endless`,
-      'var f = {}; for (var i = 0; i < 60; i++) f = { fieldGroup: [f, f] }; this.fields.push(f)',
-      'var f = { fieldGroup: [] }; f.fieldGroup.push(f, f); this.fields.push(f)',
-    ])('lose what the forms library would never get through: %s', body => {
-      const { rebuild } = attack(body);
-      rebuild();
-      expect(logged()).toContainEqual(expect.stringContaining('too large'));
-    });
-
-    it('cannot keep the forms library building', async () => {
-      const body = `var f = {}; for (var i = 0; i < 60; i++) f = { fieldGroup: [f, f] };
-        field.fieldGroup = []; field.fieldGroup.push(f); field.options.build(field)`;
-      let now = Date.now();
-      vi.spyOn(Date, 'now').mockImplementation(() => (now += 5));
-      const { page } = show([input('ef.a')]);
-      const run = page.eFormsServiceFactory.eFormsConfigurationService.parseSerializedFunction(
-        { argumentNames: ['field'], body },
-        page,
-      );
-      expect(() => run(page.fields[0])).toThrow('The form takes too long.');
-      await firstValueFrom(formOverruns);
-    });
-
-    it('cannot get at a built-in without its limits by way of a key', () => {
-      const body = `Object.assign(this.model, { text: 'x', r: {} });
-        field.key = 'text.search'; field.options.build(field);
-        field.key = 'r.exec'; field.formControl.setValue(1); field.formControl.reset();
-        return typeof this.model.r.exec`;
-      const { page } = attack(body);
-      expect(page.loot).toBe('function');
-      expect(Reflect.get(page.model, 'r').exec).not.toBe(String.prototype.search);
-    });
-
-    it.each([
-      ['ef.list.4000000000', 0],
-      ['ef.list[4000000000]', 0],
-      ['ef.list.length', 0],
-      ['ef.list.2', 3],
-      // A national number is too large to be a position.
-      ['ef.list.85031500293', 0],
-    ])('cannot make a list endless by way of the key %s', (key, length) => {
-      const { page } = show([input(key, { hooks: { onInit: script('field', 'field.formControl.setValue(4e9)') } })], {
-        list: [],
-      });
-      expect((page.model.ef['list'] as unknown[]).length).toBe(length);
-      expect(logged().some((line: string) => line.includes('is ignored'))).toBe(!/\.(2|85031500293)$/.test(key));
-    });
-
-    it('cannot renew their own budget', () => {
-      const { page } = show([]);
-      const parser = page.eFormsServiceFactory.eFormsConfigurationService;
-      const body = 'for (;;) this.eFormsServiceFactory.eFormsConfigurationService.parseFormConfiguration(0, {})';
-      expect(parser.parseSerializedFunction({ argumentNames: [], body }, page)).toThrow(RangeError);
     });
 
     const PATH = 'f._componentRefs.0.instance.session.token';
@@ -342,9 +305,17 @@ describe('Scripts in a form', () => {
       `var key = ['f']; field.key = key; key.push(...'${PATH}'.split('.').slice(1)); field.fieldGroup = []; return String(field.model)`,
       `var made = { key: '${PATH}' }; field.options.build({ model: this.model, fieldGroup: [made] }); return made.formControl.value`,
       `var made = { key: '${PATH}' }; this.fields.push(made); field.options.build(); return made.formControl.value`,
-      `var made = { key: '${PATH}' }; field.fieldGroup = [made]; return field.fieldGroup[0].key && '${TOKEN}'`,
+      `var made = { key: '${PATH}' }; field.fieldGroup = [made]; field.options.build(); return made.formControl.value`,
     ])('cannot have the forms library read along a key: %s', body => {
       expect(attack(`this.model.f = field; ${body}`).page.loot).not.toBe(TOKEN);
+    });
+
+    it('have no road of names to the page, a component or the injector', () => {
+      const roads = [...roadsFrom(attack('').page)];
+      const isForbidden = (found: object) =>
+        [Node, Window, Event, TestInput, Injector].some(type => found instanceof type);
+      expect(roads.length).toBeGreaterThan(100);
+      expect(roads.filter(([found]) => isForbidden(found)).map(([, path]) => path)).toEqual([]);
     });
 
     it('cannot have the forms library write to a prototype or a page node', () => {
@@ -354,10 +325,11 @@ describe('Scripts in a form', () => {
         'model.__proto__.polluted': '1',
         '_elementRefs.0.nativeElement.title': 'model.ef.a',
       };
-      const { box } = show([input('ef.a', { expressions }), input('__proto__.polluted', { defaultValue: 1 })]);
+      const { box } = show([input('ef.a', { expressions })]);
+      expect(() => show([input('__proto__.polluted', { defaultValue: 1 })])).toThrow(/leads out of the data/);
       expect('polluted' in {}).toBe(false);
       expect(box('ef.a')?.title).toBe('');
-      expect(logged()).toHaveLength(4);
+      expect(logged()).toHaveLength(3);
     });
 
     it.each([
@@ -374,7 +346,7 @@ describe('Scripts in a form', () => {
     it('cannot put code into the markup of the page', () => {
       const { element } = show([
         { template: '<b>Note</b><img src="x" onerror="steal()">', props: { safeHtml: true } },
-        input('ef.a', { props: { attributes: { onfocus: 'steal()', PATTERN: 'steal', autocomplete: 'off' } } }),
+        input('ef.a', { props: { attributes: { onfocus: 'steal()', ONBLUR: 'steal()', autocomplete: 'off' } } }),
       ]);
       expect(element.innerHTML).toMatch(/<b>Note<\/b>.*autocomplete="off"/s);
       expect(element.innerHTML).not.toContain('steal');

@@ -1,4 +1,4 @@
-import { Component, Injectable, type Provider, inject } from '@angular/core';
+import { Component, Injectable, NgZone, type Provider, inject } from '@angular/core';
 import {
   type ConfigOption,
   FieldType,
@@ -7,22 +7,16 @@ import {
   type FormlyFieldConfig,
   provideFormlyCore,
 } from '@ngx-formly/core';
-import { MODEL_PREFIX, reporter, wrapValidators, writeResult } from './field-scripts';
-import { checkWhatIsCopied, trimForm } from './form-size';
-import { countWithoutPause } from './interpreter/budget';
-import { OpenForm } from './open-form';
-import { type ValidationExtension, withBoundedPatterns } from './pattern-validator';
-import { secureControl, secureField, secureRoot } from './secured-field';
+import {
+  type ExpressionExtension,
+  type ValidationExtension,
+  withForgivingValidators,
+  withInterpretedExpressions,
+} from './field-scripts';
+import { guardGroup } from './guarded-group';
+import { copyOf } from './script-values';
+import { checkBuiltField, guardObservers } from './secured-field';
 
-/** The forms library's own extension. It offers no public way to take over the writing of a result. */
-interface ExpressionExtension extends FormlyExtension {
-  evalExpr(this: ExpressionExtension, field: FormlyFieldConfig, path: string, value: unknown): void;
-}
-
-/** For these the forms library does more than write: it also tells the controls. */
-const DISABLING_PATHS = ['props.disabled', 'templateOptions.disabled'];
-/** Each write to the model runs all expressions again, so one that gives the time, say, would go on for ever. */
-const MAX_WRITES_WITHOUT_PAUSE = 50;
 /** The forms library's first extension has -250, and must meet no field that is not secured. */
 const FIRST = -1000;
 
@@ -34,78 +28,60 @@ class SanitizedTemplateType extends FieldType {
   }
 }
 
-function prePopulate(field: FormlyFieldConfig): void {
-  secureField(field);
-  if (!field.parent) {
-    secureRoot(field);
-    trimForm(field);
-  }
-  wrapValidators(field);
-}
-
+/** The forms library copies the members of what a script resets the model to, and a copy of a control would show what the control hides. */
 function onPopulate({ parent, options }: FormlyFieldConfig): void {
   if (!parent && options) {
-    checkWhatIsCopied(options);
+    const { resetModel, updateInitialValue } = options;
+    options.resetModel = model => resetModel?.(copyOf(model));
+    options.updateInitialValue = model => updateInitialValue?.(copyOf(model));
+    guardObservers(options);
   }
 }
 
-function postPopulate(field: FormlyFieldConfig): void {
-  secureControl(field.formControl);
+function postPopulate({ formControl }: FormlyFieldConfig): void {
+  guardGroup(formControl);
 }
 
 const scriptExtensionConfig: ConfigOption = {
-  extensions: [{ name: 'e-forms-scripts', extension: { prePopulate, onPopulate, postPopulate }, priority: FIRST }],
+  extensions: [
+    {
+      name: 'e-forms-scripts',
+      extension: { prePopulate: checkBuiltField, onPopulate, postPopulate },
+      priority: FIRST,
+    },
+  ],
   types: [{ name: 'formly-template', component: SanitizedTemplateType }],
 };
-
-/** A write that throws would keep the forms library's lock, and no condition of the form would run any more. */
-function withGuardedWrites(original: ExpressionExtension): ExpressionExtension {
-  const extension: ExpressionExtension = Object.create(original);
-  extension.evalExpr = (field, path, value) => {
-    try {
-      if (path.startsWith(MODEL_PREFIX) && countWithoutPause(`${field.id} ${path}`) > MAX_WRITES_WITHOUT_PAUSE) {
-        throw new RangeError('The expression gives another result each time.');
-      }
-      if (path.startsWith(MODEL_PREFIX) || DISABLING_PATHS.includes(path)) {
-        original.evalExpr(field, path, value);
-      } else {
-        writeResult(field, path, value);
-        field.options?.fieldChanges?.next({ field, type: 'expressionChanges', property: path, value });
-      }
-    } catch (failure) {
-      reporter(field, `expressions.${path}`)(failure);
-    }
-  };
-  return extension;
-}
-
-function guarded(name: string, extension: FormlyExtension): FormlyExtension {
-  if (name === 'field-validation') {
-    return withBoundedPatterns(extension as ValidationExtension);
-  }
-  return name === 'field-expression' ? withGuardedWrites(extension as ExpressionExtension) : extension;
-}
 
 @Injectable()
 class GuardedFormlyConfig extends FormlyConfig {
   /** In an ordinary record the name "constructor" finds `Object`, and the forms library writes to what it finds. */
   override validators = Object.create(null);
 
-  constructor() {
-    super();
-    inject(OpenForm);
-  }
+  private readonly zone = inject(NgZone);
 
   override addConfig(config: ConfigOption | ConfigOption[]): void {
     if (Array.isArray(config)) {
       super.addConfig(config);
       return;
     }
-    const extensions = config.extensions?.map(option => ({
-      ...option,
-      extension: guarded(option.name, option.extension),
+    const extensions = config.extensions?.map(({ name, extension, ...rest }) => ({
+      ...rest,
+      name,
+      extension: this.replace(name, extension),
     }));
     super.addConfig({ ...config, extensions });
+  }
+
+  private replace(name: string, extension: FormlyExtension): FormlyExtension {
+    if (name === 'field-validation') {
+      return withForgivingValidators(extension as ValidationExtension);
+    }
+    // A timer within Angular's zone would have it refresh the page.
+    const afterTurn = (run: () => void) => void this.zone.runOutsideAngular(() => setTimeout(run));
+    return name === 'field-expression'
+      ? withInterpretedExpressions(extension as ExpressionExtension, afterTurn)
+      : extension;
   }
 }
 
@@ -114,6 +90,5 @@ export function provideFormlyForScripts(configs: ConfigOption[]): Provider[] {
   return [
     provideFormlyCore([...configs, scriptExtensionConfig]),
     { provide: FormlyConfig, useClass: GuardedFormlyConfig },
-    OpenForm,
   ];
 }

@@ -2,26 +2,18 @@
  * The conversions of the language, by name. Scripts count on them exactly, so the library uses these and never the
  * helpers of core/ that have like names.
  */
-import { spend } from './interpreter/budget';
 import { isObject, read, stringify, toKey } from './interpreter/guard';
-import { checkSearch, checkSize } from './interpreter/sizes';
 
 export type Row = Record<string, unknown>;
 
-/** Every loop of the library converts or compares, so this is where it spends the budget of the script that called. */
-function paid<T>(value: T): T {
-  spend();
-  return checkSize(value);
-}
-
-export const toNumber = (value: unknown): number => Number(paid(value));
-export const toText = (value: unknown): string => paid(String(value));
+export const toNumber = (value: unknown): number => Number(value);
+export const toText = (value: unknown): string => String(value);
 export const isEmpty = (value: unknown): value is null | undefined => value == null;
 export const isFalsy = (value: unknown): boolean => !value;
 /** Absent, null or the empty text. */
 export const isVoid = (value: unknown): boolean => isEmpty(value) || value === '';
 // eslint-disable-next-line eqeqeq -- The authors of the scripts count on loose equality.
-export const isLooselyEqual = (left: unknown, right: unknown): boolean => paid(left) == right;
+export const isLooselyEqual = (left: unknown, right: unknown): boolean => left == right;
 /** Absent, null, the empty text, 0, false or an empty list. */
 export const isBlank = (value: unknown): boolean => isEmpty(value) || isLooselyEqual(value, '');
 
@@ -50,7 +42,7 @@ export function copyOf<T>(value: T): T {
 
 /** A member whose name a script has chosen. The library must not read for a script what is hidden from it. */
 export function memberOf(record: unknown, name: unknown): unknown {
-  return read(paid(record), toKey(name));
+  return read(record, toKey(name));
 }
 
 /** For the functions that fail on anything but a text. */
@@ -59,13 +51,6 @@ export function requireText(value: unknown): string {
     throw new TypeError('A text is expected.');
   }
   return toText(value);
-}
-
-/** The text to look for in another one. */
-export function toSought(value: unknown, within: string): string {
-  const sought = toText(value);
-  checkSearch(within, sought);
-  return sought;
 }
 
 export function requireList(value: unknown): unknown[] {

@@ -1,177 +1,129 @@
 /*
- * The forms library reads and writes along the paths that a field names (its key, the targets of its expressions) and
- * compiles texts with `Function`. It knows nothing of the interpreter's guard, and a script can change fields and put
- * any of its values into the model. So the members that steer the library are checked whenever they are set, and the
- * library meets no field on which they are not.
+ * The forms library reads and writes along the key of a field, and takes any record in a list of fields for a field. None
+ * of that passes the guard, and a script can change fields and data at any moment. So both are checked each time the
+ * library takes them.
  */
-import { FormControl } from '@angular/forms';
-import { Logger } from '@core/logging/logger';
+import { FormGroup } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
-import { type ExpressionGroup, nameOf, toSafeExpression } from './field-scripts';
-import { spendOnForm } from './interpreter/budget';
-import { admitInstancesOf, guard, isAdmitted, isHiddenName, isInternalName, isObject } from './interpreter/guard';
-import { canOvergrowList } from './interpreter/sizes';
-import type { Row } from './script-values';
+import { guardGroup } from './guarded-group';
+import {
+  FIXED_MEMBERS,
+  admitInstancesOf,
+  guard,
+  isAdmitted,
+  isHiddenName,
+  isInternalName,
+  isObject,
+} from './interpreter/guard';
 
-/** Besides the hidden names and those of `Object.prototype`. */
-const FORBIDDEN_STEPS = [
-  // These lead from a control or a stream into Angular.
-  ...'controls getError observers currentObservers destroyRef pendingTasks'.split(' '),
-  // These lead to what all forms share.
-  ...'prototype eFormsServiceFactory'.split(' '),
-  // The named groups of a regular expression can pose as hidden members.
-  'groups',
-];
-const MAX_DEPTH = 100;
-const MAX_PATH_LENGTH = 1000;
-const STEPS_PER_WATCHER = 5;
+const OUTSIDE = Symbol('outside the data');
+/** Says that it holds every observer already, so the forms library adds none. */
+const NO_OBSERVERS = Object.assign([], { indexOf: () => 0 });
 
 const securedFields = new WeakSet<object>();
-const securedRoots = new WeakSet<object>();
-const securedControls = new WeakSet<object>();
-const watchedHolders = new WeakSet<object>();
-const fieldsWithGroup = new WeakSet<object>();
 
-/** Every field gets a pinned `fieldGroup`, but the forms library takes a field that owns this member for a group. */
+/** Every field gets a `fieldGroup`, but the forms library takes a field that owns this member for a group. */
 const FIELD_PROTOTYPE = Object.defineProperty({}, 'hasOwnProperty', {
-  value(this: object, name: PropertyKey): boolean {
-    return name === 'fieldGroup' ? fieldsWithGroup.has(this) : Object.hasOwn(this, name);
+  value(this: FormlyFieldConfig, name: PropertyKey): boolean {
+    return name === 'fieldGroup' ? !!this.fieldGroup : Object.hasOwn(this, name);
   },
 });
 admitInstancesOf(FIELD_PROTOTYPE);
 
-export function secureField(field: FormlyFieldConfig): void {
+/** For each field that the forms library builds. All but the root were secured when it took them out of their list. */
+export function checkBuiltField(field: FormlyFieldConfig): void {
+  const { parent, form, model, options } = field;
+  if (parent ? !securedFields.has(field) : !(form instanceof FormGroup)) {
+    throw new TypeError('A field must stand in a form.');
+  }
+  guardGroup(form);
+  secureField(field, { form, model, options });
+}
+
+function secureField(field: object, given: FormlyFieldConfig = {}): void {
   if (securedFields.has(field)) {
     return;
   }
-  if (!isPlainField(field)) {
+  const members = Object.getOwnPropertyDescriptors(field) as Record<string, PropertyDescriptor>;
+  // A getter of a script could give one answer to a check and another to the forms library.
+  const isScripted = Object.values(members).some(({ get, set }) => isAdmitted(get) || isAdmitted(set));
+  if (isScripted || Object.getPrototypeOf(field) !== Object.prototype) {
     throw new TypeError('A field must be a plain record.');
   }
-  const { key, fieldGroup, hideExpression, expressions, expressionProperties } = field;
   Object.setPrototypeOf(field, FIELD_PROTOTYPE);
-  secureKey(field, key);
-  secureGroup(field, fieldGroup);
-  secureExpressions(field, 'expressions');
-  secureExpressions(field, 'expressionProperties');
-  secureHideExpression(field);
-  payForWatchers(field);
-  // In this order a later `hide` replaces an earlier one, as in the forms library.
-  Object.assign(field, { hideExpression, expressions, expressionProperties });
+  // The forms library sets them itself. What is not enumerable, no script can write.
+  for (const name of FIXED_MEMBERS) {
+    const value: unknown = Reflect.get(given, name);
+    Object.defineProperty(field, name, { value, writable: true, enumerable: false, configurable: true });
+  }
+  // The forms library asks this hidden member for the path, and makes up one of its own only when the key differs.
+  Object.defineProperty(field, '_keyPath', {
+    get: () => ({ key: (field as FormlyFieldConfig).key, path: keyPathOf(field) }),
+  });
+  guardObservers(field);
+  let group = securingList(members['fieldGroup']?.value);
+  const set = (list: unknown) => void (group = securingList(list));
+  Object.defineProperty(field, 'fieldGroup', { get: () => group, set, enumerable: true, configurable: false });
   securedFields.add(field);
 }
 
-/** The forms library writes into the model of a root, which a key could have replaced by a built-in method. */
-export function secureRoot(root: FormlyFieldConfig): void {
-  if (!securedRoots.has(root)) {
-    pinChecked(root, 'model', guard);
-    pinChecked(root, 'options', given => payForWatchers(guard(given)));
-    securedRoots.add(root);
+/** The steps from the model of the parent to the answer. */
+export function keyPathOf({ key, parent, model }: FormlyFieldConfig): string[] {
+  const path = Array.isArray(key)
+    ? key.map(String)
+    : String(key)
+        .replace(/\[(\w+)\]/g, '.$1')
+        .split('.');
+  const answer = follow(parent ? parent.model : model, path);
+  if (answer === OUTSIDE || typeof answer === 'function' || guard(answer) !== answer) {
+    throw new TypeError(`The key "${path.join('.')}" leads out of the data of the form.`);
   }
+  return path;
 }
 
-/** The forms library watches each member of `props` and `formState`, however deep, and reads this list for each. */
-function payForWatchers<T>(holder: T): T {
-  if (isObject(holder) && !watchedHolders.has(holder)) {
-    const watchers = {};
-    const get = () => (spendOnForm(STEPS_PER_WATCHER), watchers);
-    pin(holder, '_observers', false, get, () => undefined);
-    watchedHolders.add(holder);
-  }
-  return holder;
-}
-
-/** A key can end at a built-in method. As a view it keeps its limits wherever the forms library stores it next. */
-export function secureControl(control: unknown): void {
-  if (control instanceof FormControl && !securedControls.has(control)) {
-    pinChecked(control, 'value', given => (typeof given === 'function' ? guard(given) : given));
-    securedControls.add(control);
-  }
-}
-
-/** A getter of a script could give one answer to a check and another to the forms library. */
-function isPlainField(field: object): boolean {
-  const members = Object.values(Object.getOwnPropertyDescriptors(field));
-  return (
-    Object.getPrototypeOf(field) === Object.prototype &&
-    !isAdmitted(field) &&
-    !members.some(({ get, set }) => isAdmitted(get) || isAdmitted(set))
-  );
-}
-
-/** A member that cannot be deleted or redefined, so that every write passes `set`. */
-function pin(
-  field: object,
-  name: string,
-  enumerable: boolean,
-  get: () => unknown,
-  set: (value: unknown) => void,
-): void {
-  Object.defineProperty(field, name, { enumerable, configurable: false, get, set });
-}
-
-function pinChecked(holder: object, name: string, check: (given: unknown) => unknown): void {
-  let value = check(Reflect.get(holder, name));
-  const set = (given: unknown) => void (value = check(given));
-  pin(holder, name, true, () => value, set);
-}
-
-function secureKey(field: FormlyFieldConfig, given: unknown): void {
-  let key: unknown;
-  const get = () => {
-    checkAncestry(field);
-    return key;
-  };
-  const set = (value: unknown) => {
-    const fixed = Array.isArray(value)
-      ? Object.freeze(Array.from(value, String))
-      : isObject(value)
-        ? String(value)
-        : value;
-    if (isAllowedPath(field, String(fixed))) {
-      key = fixed;
+/** Gives what stands at the end of a path that leads through records and lists alone, and OUTSIDE for any other. */
+function follow(start: unknown, path: string[]): unknown {
+  let node = start;
+  for (const step of path) {
+    const holder = Object(node);
+    const own = Object.getOwnPropertyDescriptor(holder, step);
+    const isPlain =
+      !isObject(node) || Array.isArray(node) || [Object.prototype, null].includes(Object.getPrototypeOf(node));
+    const isScripted = isAdmitted(own?.get) || isAdmitted(own?.set);
+    if (!isPlain || isScripted || isHiddenName(step) || (!own && step in holder)) {
+      return OUTSIDE;
     }
-  };
-  pin(field, 'key', given !== undefined, get, set);
-  set(given);
+    node = holder[step];
+  }
+  return node;
 }
 
-/** The forms library reads a key just before it climbs to the root, for the keys of the parents and for the model. */
-function checkAncestry(field: FormlyFieldConfig): void {
-  let top = field;
-  for (let depth = 0; top.parent; depth++) {
-    top = top.parent;
-    if (!securedFields.has(top) || depth > MAX_DEPTH) {
-      throw new TypeError('The parent of a field must be another field of the form.');
-    }
-  }
-  if (!securedRoots.has(top) && 'model' in top) {
-    throw new TypeError('Only the root of a form may have a model of its own.');
-  }
-}
-
-function secureGroup(field: FormlyFieldConfig, given: unknown): void {
-  let list: unknown;
-  const set = (value: unknown) => {
-    list = value === list ? list : Array.isArray(value) ? securingList(value) : undefined;
-    fieldsWithGroup.add(field);
-  };
-  const isGroup = Object.hasOwn(field, 'fieldGroup');
-  pin(field, 'fieldGroup', isGroup, () => list, set);
-  if (isGroup) {
-    set(given);
+/**
+ * The forms library observes the `props` of a field and the state of a form, however deep: in the place of each member it
+ * puts an accessor. It keeps them by their joined names, so "a.b" is also the member "b" of "a". It may do that with data.
+ */
+export function guardObservers(holder: object): void {
+  if (!Object.hasOwn(holder, '_observers')) {
+    const get = (known: Record<string, unknown>, path: string) => {
+      const [first, ...rest] = path.split('.');
+      const isData = !['props', 'formState'].includes(first) || follow(Reflect.get(holder, first), rest) !== OUTSIDE;
+      return isData || path === 'props.attributes' ? known[path] : { onChange: NO_OBSERVERS };
+    };
+    Object.defineProperty(holder, '_observers', { value: new Proxy({}, { get }) });
   }
 }
 
-/** The list itself stays in the hands of scripts, so each field is secured, and paid for, when it is taken out. */
-function securingList(fields: unknown[]): unknown[] {
-  return new Proxy(fields, {
-    get(_, key) {
-      if (key !== 'length' && key in Array.prototype) {
-        return Reflect.get(Array.prototype, key);
-      }
-      const value = Reflect.get(fields, key);
-      if (isObject(value)) {
-        spendOnForm();
+/** The list itself stays in the hands of scripts, so each field is secured when it is taken out. */
+function securingList(given: unknown): unknown[] | undefined {
+  if (!Array.isArray(given)) {
+    return undefined;
+  }
+  return new Proxy<unknown[]>(given, {
+    get(fields, key) {
+      // A method of the script's own could hand the forms library anything.
+      const isOwn = key === 'length' || !(key in Array.prototype);
+      const value: unknown = Reflect.get(isOwn ? fields : Array.prototype, key);
+      if (isOwn && isObject(value)) {
         secureField(value);
       }
       return value;
@@ -179,64 +131,14 @@ function securingList(fields: unknown[]): unknown[] {
   });
 }
 
-function secureExpressions(field: FormlyFieldConfig, group: ExpressionGroup): void {
-  const expressions = new Proxy<Row>(
-    {},
-    {
-      set(target, path, value) {
-        if (typeof path === 'string' && isAllowedPath(field, path)) {
-          target[path] = toSafeExpression(field, group, path, value);
-        }
-        return true;
-      },
-    },
-  );
-  const addAll = (given: unknown) => void (given !== expressions && Object.assign(expressions, given));
-  pin(field, group, true, () => expressions, addAll);
-}
-
-/** The forms library would replace a setter of ours on this member, so the condition moves to `expressions.hide`. */
-function secureHideExpression(field: FormlyFieldConfig): void {
-  const set = (given: unknown) => {
-    if (given || field.expressions?.['hide']) {
-      const evaluate =
-        typeof given === 'function'
-          ? () => given.call({ field }, field.model, field.options?.formState, field)
-          : () => !!given;
-      Object.assign(field, { expressions: { hide: typeof given === 'string' && given ? given : evaluate } });
-    }
-  };
-  pin(field, 'hideExpression', false, () => undefined, set);
-}
-
-function isAllowedPath(field: FormlyFieldConfig, path: string): boolean {
-  if (path.length > MAX_PATH_LENGTH) {
-    Logger.error(`E-forms script - ${nameOf(field)}`, 'A path is ignored: it is too long.');
-    return false;
-  }
-  // In a key, the forms library first turns "a[b]c" into "a.bc".
-  const steps = `${path}.${path.replace(/\[(\w+)\]/g, '.$1')}`.split(/[.,[\]'"|]/);
-  const forbidden = steps.find(
-    step => isHiddenName(step) || step in Object.prototype || FORBIDDEN_STEPS.includes(step) || canOvergrowList(step),
-  );
-  if (forbidden) {
-    Logger.error(
-      `E-forms script - ${nameOf(field)}`,
-      `The path "${path}" is ignored: it leads through "${forbidden}".`,
-    );
-  }
-  return !forbidden;
-}
-
 /**
  * Takes out of a definition what scripts cannot create either: members that pose as the forms library's or Angular's
- * own, and among the attributes of a page node the event handlers and a pattern, which the browser would run.
+ * own, and the event handlers among the attributes of a page node.
  */
 export function dropForbiddenMembers(node: unknown, name = ''): void {
   if (isObject(node) && (Array.isArray(node) || Object.getPrototypeOf(node) === Object.prototype)) {
     for (const [key, value] of Object.entries(node)) {
-      spendOnForm();
-      if (isInternalName(key) || (name === 'attributes' && /^(on|pattern$)/i.test(key))) {
+      if (isInternalName(key) || (name === 'attributes' && /^on/i.test(key))) {
         Reflect.deleteProperty(node, key);
       } else {
         dropForbiddenMembers(value, key);

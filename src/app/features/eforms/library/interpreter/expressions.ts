@@ -1,12 +1,10 @@
 import type * as Tree from 'acorn';
 import { compileClass, compileMethod, compileSuper, compileSuperCall } from './classes';
 import { compileFunction, compileFunctionExpression } from './functions';
-import { defineValue, guard, iterate, read, remove } from './guard';
-import { DECIDES, type Operand, UNARY, binaryOperation } from './operators';
+import { defineValue, guard, iterate, read, remove, withAllowedGroups } from './guard';
+import { BINARY, DECIDES, type Operand, UNARY } from './operators';
 import { compileKey, compileMemberTarget, compilePattern, copyMembers } from './patterns';
-import { ScriptRegExp } from './regexp/script-regexp';
 import type { Evaluate, Frame, Scope } from './scope';
-import { checkSize } from './sizes';
 
 /** Passed along a chain after a `?.` has met nothing; the end of the chain turns it into `undefined`. */
 const SKIPPED = Symbol('skipped');
@@ -70,16 +68,16 @@ export function compileExpression(node: Tree.Expression, scope: Scope): Evaluate
 
 function compileLiteral({ regex, value }: Tree.Literal): Evaluate {
   if (regex) {
-    return () => new ScriptRegExp(regex.pattern, regex.flags);
+    let pattern: RegExp | undefined;
+    return () => new RegExp((pattern ??= withAllowedGroups(new RegExp(regex.pattern, regex.flags))));
   }
-  checkSize(value);
   return () => value;
 }
 
 function compileTemplate({ quasis, expressions }: Tree.TemplateLiteral, scope: Scope): Evaluate {
   const parts = expressions.map(part => scope.expression(part));
   const texts = quasis.map(({ value }) => value.cooked);
-  return frame => parts.reduce((text, part, index) => checkSize(`${text}${part(frame)}${texts[index + 1]}`), texts[0]);
+  return frame => parts.reduce((text, part, index) => `${text}${part(frame)}${texts[index + 1]}`, texts[0]);
 }
 
 function compileTagArguments({ quasis, expressions }: Tree.TemplateLiteral, scope: Scope): Evaluate<unknown[]> {
@@ -209,7 +207,7 @@ function compileUnary({ operator, argument }: Tree.UnaryExpression, scope: Scope
     return frame => (exists() ? typeof operand(frame) : 'undefined');
   }
   const operate = UNARY[operator];
-  return frame => operate(checkSize(operand(frame)) as Operand);
+  return frame => operate(operand(frame) as Operand);
 }
 
 function compileDelete(node: Tree.Expression, scope: Scope): Evaluate {
@@ -231,7 +229,7 @@ function compileBinary(node: Tree.BinaryExpression, scope: Scope): Evaluate {
   const left =
     node.left.type === 'PrivateIdentifier' ? compileKey(node.left, false, scope) : scope.expression(node.left);
   const right = scope.expression(node.right);
-  const operate = binaryOperation(node.operator);
+  const operate = BINARY[node.operator];
   return frame => operate(left(frame) as Operand, right(frame) as Operand);
 }
 
@@ -270,7 +268,7 @@ function compileAssignment(node: Tree.AssignmentExpression, scope: Scope): Evalu
   const right = scope.expression(node.right);
   const operator = node.operator.slice(0, -1);
   const decides = DECIDES[operator as Tree.LogicalOperator] as ((left: unknown) => boolean) | undefined;
-  const operate = operator && !decides ? binaryOperation(operator as Tree.BinaryOperator) : undefined;
+  const operate = operator && !decides ? BINARY[operator as Tree.BinaryOperator] : undefined;
   return frame => {
     const place = findPlace(frame);
     const current = operator ? place.get() : undefined;
@@ -287,7 +285,7 @@ function compileUpdate({ argument, operator, prefix }: Tree.UpdateExpression, sc
   const findPlace = compilePlace(argument, scope);
   return frame => {
     const place = findPlace(frame);
-    let value = checkSize(place.get()) as Operand;
+    let value = place.get() as Operand;
     const before = operator === '++' ? value++ : value--;
     place.set(value);
     return prefix ? value : before;

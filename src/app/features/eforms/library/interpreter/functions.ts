@@ -8,9 +8,6 @@ import { asksForStrictMode, blockNames, hoistedNames, namesIn } from './syntax';
 /** What `this` is where the language would hand out the window. */
 const NO_WINDOW = Object.freeze({});
 
-/** The engine's own would believe any `length` that a script gives its `arguments`. */
-const GUARDED_ITERATOR = guard(Array.prototype.values) as IArguments[typeof Symbol.iterator];
-
 /** Runs a function's body in a new frame below `closure`. */
 export type Invoke = (closure: Frame | undefined, self: unknown, args: unknown[], newTarget?: unknown) => unknown;
 
@@ -29,7 +26,7 @@ export function compileBody(params: Pattern[], body: Node[] | Node, outer: Scope
   const readThis = kind === 'derived constructor' ? scope.reader('this') : undefined;
 
   return (closure, self, args, newTarget) =>
-    runCall(scope, () => {
+    runCall(() => {
       const frame = scope.createFrame(closure);
       const values = args.map(guard);
       bindCall?.(frame, self, values, newTarget);
@@ -61,9 +58,7 @@ function compileCallVariables(scope: Scope, kind: BodyKind) {
 
 function toArguments(..._values: unknown[]): IArguments {
   // eslint-disable-next-line prefer-rest-params -- Only the language itself can make this kind of object.
-  const list = arguments;
-  list[Symbol.iterator] = GUARDED_ITERATOR;
-  return list;
+  return arguments;
 }
 
 function compileParameter(param: Pattern, position: number, scope: Scope): (frame: Frame, args: unknown[]) => void {

@@ -48,6 +48,7 @@ describe('The guard', () => {
     'RegExp.$1',
     'RegExp.input',
     '/a/.compile',
+    '/a/[Symbol.matchAll]',
     '(function () { return this })().document',
     'a.withSession(given => given?.token)',
     'a.withSession((...given) => given[0]?.token)',
@@ -97,8 +98,15 @@ describe('The guard', () => {
     'class A { constructor() { return Math } } class B extends A { polluted = 1 } new B()',
     'class A extends a.getSession {}',
     'new a.throwSession()',
+    '/(?<_keyPath>)/',
+    'RegExp("(?<\\u005fkeyPath>)")',
+    'new (class extends RegExp {})("(?<attributes>)")',
+    '"".match("(?<_keyPath>)")',
+    '"".matchAll("(?<_keyPath>)")',
+    'RegExp.bind(null, "(?<_keyPath>)")()',
+    'class R { source = "(?<_keyPath>)"; flags = "g"; [Symbol.match] = 1 } "".matchAll(new R())',
   ])('refuses %s', body => {
-    expect(() => run(body)).toThrow(TypeError);
+    expect(() => run(body)).toThrow(/may not|can only extend/);
     const shared = [Object.prototype, Array.prototype, Array.prototype.map, Math, JSON];
     expect(shared.flatMap(object => Object.keys(object))).toEqual([]);
   });

@@ -9,16 +9,10 @@
  * 3. Hidden members can be neither read, listed, written nor created.
  * 4. Of form controls and streams, scripts get the public members only, with the methods bound to their owner.
  * 5. The built-ins that read or write members by name (`Object`, `JSON`, `getError`) are replaced by ours.
- *
- * How long and how large things may be is not decided here: see budget.ts, sizes.ts, built-ins.ts and data-walks.ts.
  */
-import { AbstractControl } from '@angular/forms';
+import { AbstractControl, type ValidationErrors } from '@angular/forms';
 import { Observable, Subscription } from 'rxjs';
-import { lookAtClock, runWithinBudget, spend, spendOnListener } from './budget';
-import { callBuiltIn, constructBuiltIn } from './built-ins';
-import { BARE, READ_BEFORE_COPY } from './data-walks';
-import { ScriptRegExp } from './regexp/script-regexp';
-import { checkGrowth, checkSize, createScale, spendOnElements } from './sizes';
+import { spend } from './budget';
 
 export type AnyFunction = (this: unknown, ...args: unknown[]) => unknown;
 type Members = Record<PropertyKey, unknown>;
@@ -40,9 +34,13 @@ const INTERNAL_NAMES = new Set(
   words(`
   _componentRefs _elementRefs _proxyInstance _injector _viewContainerRef parentForm _observers _expressions _keyPath
   _fields _localFields _validators _asyncValidators _hiddenFieldsForCheck _detectChanges _initialModel
-  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find _lView ${READ_BEFORE_COPY}`),
+  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find _lView destroyRef pendingTasks`),
 );
 const INTERNAL_PREFIX = /^(ɵ|__(proto|lookup|define|zone|ng|NG))/;
+/** The forms library finds these through a field, and a script must not lead it elsewhere. */
+export const FIXED_MEMBERS: ReadonlySet<PropertyKey> = new Set<PropertyKey>(
+  words('parent form formControl model options'),
+);
 
 const CONTROL_MEMBERS = new Set<PropertyKey>(
   words(`
@@ -59,11 +57,17 @@ const STREAM_MEMBERS = new Set<PropertyKey>(
 
 /** `RegExp.$1` and its kin hold the last text that anything in the app has matched, which may be a token. */
 const HIDDEN_ON_FUNCTIONS =
-  /^(caller|arguments|\$.|input|lastMatch|lastParen|(left|right)Context|(capture|prepare)StackTrace|isConcatSpreadable)$/;
+  /^(caller|arguments|\$.|input|lastMatch|lastParen|(left|right)Context|(capture|prepare)StackTrace)$/;
+/** They compile code, or make a pattern that nobody has checked. */
+const ABSENT_FUNCTIONS = new Set<unknown>([
+  Function,
+  host['eval'],
+  RegExp.prototype.compile,
+  RegExp.prototype[Symbol.matchAll],
+]);
 
 const constructors = new Set<unknown>([
   ...CONSTRUCTORS.map(name => host[name]),
-  ScriptRegExp,
   ...Object.getOwnPropertyNames(Intl).map(name => (Intl as unknown as Members)[name]),
 ]);
 const iteratorPrototype: object = Object.getPrototypeOf(Object.getPrototypeOf([].values()));
@@ -87,7 +91,9 @@ export function guard(value: unknown): unknown {
     return view;
   }
   if (typeof value === 'function') {
-    return compilesCode(value) ? undefined : createView(value, key => readShared(value, key));
+    // The constructors of generators and async functions inherit from `Function`.
+    const isAbsent = ABSENT_FUNCTIONS.has(value) || Object.getPrototypeOf(value) === Function;
+    return isAbsent ? undefined : sharedView(value);
   }
   if (isHostPrototype(value)) {
     return sharedView(value);
@@ -100,11 +106,6 @@ export function guard(value: unknown): unknown {
 
 export function isObject(value: unknown): value is object {
   return typeof value === 'function' || (typeof value === 'object' && value !== null);
-}
-
-/** The constructors of generators and async functions inherit from `Function`. */
-function compilesCode(value: object): boolean {
-  return value === Function || Object.getPrototypeOf(value) === Function || value === host['eval'];
 }
 
 function isHostPrototype(value: object): boolean {
@@ -124,15 +125,8 @@ function isData(value: object): boolean {
     const isRecord = Object.hasOwn(value, 'constructor') || value.constructor === Object;
     return isRecord && !Object.hasOwn(value, Symbol.toStringTag);
   }
-  if (prototype === null || prototype === BARE) {
-    // The named groups of a regular expression would let a script create a hidden member.
-    return !Object.keys(value).some(isHiddenName);
-  }
-  if (value instanceof Array) {
-    // It is no list, but the engine would find the methods of one on it, and believe any `length`.
-    return false;
-  }
   return (
+    prototype === null ||
     dataPrototypes.has(prototype) ||
     value instanceof Date ||
     value instanceof Error ||
@@ -197,9 +191,14 @@ function isHidden(target: unknown, key: PropertyKey): boolean {
   return !!own && !own.enumerable && own.writable === true && typeof own.value === 'object';
 }
 
+/** Where they belong to the data, they are enumerable. */
+function isFixed(target: object, key: PropertyKey): boolean {
+  return FIXED_MEMBERS.has(key) && Object.getOwnPropertyDescriptor(target, key)?.enumerable === false;
+}
+
 /** Converts once, so that a key cannot give one text to the check and another to the access. */
 export function toKey(value: unknown): PropertyKey {
-  return typeof value === 'number' || typeof value === 'symbol' ? value : checkSize(String(value));
+  return typeof value === 'number' || typeof value === 'symbol' ? value : String(value);
 }
 
 export function read(target: unknown, key: PropertyKey, receiver: unknown = target): unknown {
@@ -221,18 +220,11 @@ export function write(target: unknown, key: PropertyKey, value: unknown): boolea
   if (target == null) {
     throw new TypeError(`Cannot set properties of ${target} (setting '${String(key)}')`);
   }
-  return isObject(target) && Reflect.set(changeable(target, key), key, storable(target, key, value));
-}
-
-/** The forms library goes through all of a value that is written to a member which it watches. */
-function storable(target: object, key: PropertyKey, value: unknown): unknown {
-  const isWatched = isObject(value) && Object.getOwnPropertyDescriptor(target, key)?.set;
-  return checkGrowth(target, key, isWatched && !isAdmitted(isWatched) ? checkData(value) : value);
+  return isObject(target) && !isFixed(target, key) && Reflect.set(changeable(target, key), key, value);
 }
 
 /** Gives an object a member of its own, as a literal or a class does. */
 export function define(target: object, key: PropertyKey, descriptor: PropertyDescriptor): void {
-  checkGrowth(target, key, undefined);
   Object.defineProperty(changeable(target, key), key, { configurable: true, ...descriptor });
 }
 
@@ -241,7 +233,8 @@ export function defineValue(target: object, key: PropertyKey, value: unknown): v
 }
 
 export function remove(target: unknown, key: PropertyKey): boolean {
-  return Reflect.deleteProperty(changeable(toObject(target), key), key);
+  const owner = toObject(target);
+  return !isFixed(owner, key) && Reflect.deleteProperty(changeable(owner, key), key);
 }
 
 export function has(target: unknown, key: PropertyKey): boolean {
@@ -249,20 +242,19 @@ export function has(target: unknown, key: PropertyKey): boolean {
 }
 
 export function ownKeys(target: unknown): string[] {
-  return visibleKeys(target, Object.keys(checkSize(target) as object));
+  return visibleKeys(target, Object.keys(target as object));
 }
 
 /** The keys of `for…in`. */
 export function allKeys(target: unknown): string[] {
   const keys: string[] = [];
-  for (const key in checkSize(target) as object) {
+  for (const key in target as object) {
     keys.push(key);
   }
   return visibleKeys(target, keys);
 }
 
 function visibleKeys(target: unknown, keys: string[]): string[] {
-  spendOnElements(keys.length);
   return keys.filter(key => isVisible(target, key));
 }
 
@@ -299,12 +291,12 @@ export function isInstance(value: unknown, type: unknown): boolean {
 }
 
 /** The prototype that a script's class inherits from. Only its own classes and the built-in ones can be extended. */
-export function prototypeToExtend(parent: unknown): object {
+export function prototypeToExtend(parent: unknown): object | null {
   const original = originals.get(parent as object);
   if (typeof parent !== 'function' || (original && !constructors.has(original))) {
     throw new TypeError('A class can only extend a class of the script or of the language.');
   }
-  return ((original ?? parent) as AnyFunction).prototype ?? BARE;
+  return ((original ?? parent) as AnyFunction).prototype;
 }
 
 // ---- Views ----
@@ -313,17 +305,12 @@ export function prototypeToExtend(parent: unknown): object {
 function createView(original: object, get: (key: PropertyKey) => unknown): object {
   const blank = typeof original === 'function' ? function () {}.bind(null) : {};
   const view: object = new Proxy(blank, {
-    get(_, key, receiver) {
-      if (key === READ_BEFORE_COPY) {
-        return Reflect.get(BARE, key, receiver);
-      }
-      // The species of a class that extends a built-in one is that class itself.
-      return key === Symbol.species && get(key) ? guard(receiver) : get(key);
-    },
+    // The species of a class that extends a built-in one is that class itself.
+    get: (_, key, receiver) => (key === Symbol.species && get(key) ? guard(receiver) : get(key)),
     has: (_, key) => get(key) !== undefined,
-    apply: (_, self, args) => runWithinBudget(view, () => call(original, self, args)),
+    apply: (_, self, args) => call(original as AnyFunction, self, args),
     construct: (_, args, newTarget) =>
-      runWithinBudget(view, () => construct(original, args, newTarget === view ? original : newTarget)),
+      construct(original as AnyFunction, args, newTarget === view ? original : newTarget),
     // An object that merely inherits from a view may get members of its own.
     set: (target, key, value, receiver) =>
       receiver === view ? refuseChange(view, key) : Reflect.set(target, key, value, receiver),
@@ -332,31 +319,20 @@ function createView(original: object, get: (key: PropertyKey) => unknown): objec
     setPrototypeOf: refuseChange,
     preventExtensions: refuseChange,
   });
-  views.set(original, admit(view));
   originals.set(view, original);
+  views.set(original, admit(view));
   return view;
 }
 
-function call(original: object, self: unknown, args: unknown[]): unknown {
-  return takeResult(callBuiltIn(original as AnyFunction, handOver(self), args.map(handOver)));
+function call(original: AnyFunction, self: unknown, args: unknown[]): unknown {
+  return guard(withAllowedGroups(Reflect.apply(original, guard(self), args.map(guard))));
 }
 
-function construct(type: object, args: unknown[], newTarget: object): object {
+function construct(type: AnyFunction, args: unknown[], newTarget: object): object {
   if (!constructors.has(type)) {
     throw new TypeError('A script may not create objects of this class.');
   }
-  return takeResult(constructBuiltIn(type as AnyFunction, args.map(handOver), newTarget as AnyFunction)) as object;
-}
-
-function handOver(value: unknown): unknown {
-  return checkSize(guard(value));
-}
-
-function takeResult(value: unknown): unknown {
-  if (value instanceof Promise || value instanceof Subscription) {
-    spendOnListener();
-  }
-  return handOver(value);
+  return guard(withAllowedGroups(Reflect.construct(type, args.map(guard), newTarget as AnyFunction))) as object;
 }
 
 function sharedView(value: object): object {
@@ -373,6 +349,13 @@ function readShared(owner: object, key: PropertyKey): unknown {
 /** A method is bound, because on an object of the script's making it could be led to read or write anything. */
 function readBound(owner: object, key: PropertyKey): unknown {
   const value = (owner as Members)[key];
+  if (owner instanceof AbstractControl && key === 'errors') {
+    return readErrors(owner);
+  }
+  if (key === 'controls') {
+    // A copy, since whatever a script put among them would pass for a control.
+    return Object.assign(Array.isArray(value) ? [] : {}, value);
+  }
   if (typeof value !== 'function' || admitted.has(value) || key === 'value') {
     return guard(value);
   }
@@ -381,10 +364,7 @@ function readBound(owner: object, key: PropertyKey): unknown {
   }
   const methods = boundMethods.get(owner) ?? new Map<unknown, unknown>();
   if (!methods.has(value)) {
-    const method = value === AbstractControl.prototype.getError ? getError : value;
-    const check = publicMembers(owner) ? checkData : (given: unknown) => given;
-    const bound = (...args: unknown[]) => method.apply(owner, args.map(check));
-    methods.set(value, guard(bound));
+    methods.set(value, guard((value === AbstractControl.prototype.getError ? getError : value).bind(owner)));
     boundMethods.set(owner, methods);
   }
   return methods.get(value);
@@ -397,32 +377,21 @@ function readEvent(event: Event, key: PropertyKey): unknown {
   return isRecord ? Object.fromEntries(entries(value)) : value;
 }
 
-// ---- Data that other code goes through ----
-
-export function createDataScale(): (value: unknown) => boolean {
-  return createScale(value =>
-    guard(value) !== value || publicMembers(value)
-      ? []
-      : Object.keys(value).map(key => (isHiddenName(key) ? undefined : (value as Members)[key])),
-  );
-}
-
-export function checkData<T>(value: T): T {
-  if (!isObject(value)) {
-    return value;
-  }
-  lookAtClock();
-  if (!createDataScale()(value)) {
-    throw new RangeError('The script hands over a value that is too large or contains itself.');
-  }
-  return value;
-}
-
 // ---- Built-ins of our own ----
 
+/**
+ * The forms library and Angular put errors together by copying members, and a copy of a control, say, would show what
+ * the control hides. So a script gets only plain data.
+ */
+export function readErrors({ errors }: AbstractControl): ValidationErrors | null {
+  const json = stringify(errors, (_: string, value: unknown) => (publicMembers(value) ? undefined : value));
+  return JSON.parse(json ?? 'null');
+}
+
 function getError(this: AbstractControl, code: unknown, path?: string): unknown {
-  const errors = (path ? this.get(path) : this)?.errors;
-  return errors ? read(errors, toKey(code)) : null;
+  const control = path ? this.get(path) : this;
+  const errors = control && readErrors(control);
+  return errors && read(errors, toKey(code));
 }
 
 function entries(source: unknown): [string, unknown][] {
@@ -452,32 +421,50 @@ function create(prototype: object | null, descriptors?: unknown): object {
     throw new TypeError('A script may not use property descriptors.');
   }
   admitInstancesOf(prototype);
-  return Object.create(prototype === null ? BARE : prototype);
+  return Object.create(prototype);
 }
 
 /** `JSON.stringify` that writes only what a script could read itself. */
 export function stringify(root: unknown, replacer?: unknown, space?: string | number): string | undefined {
   const wanted = Array.isArray(replacer) ? [...iterate(replacer)].map(String) : undefined;
   function replace(this: unknown, key: string, written: unknown): unknown {
-    spend();
     const value = read(this, key) === undefined ? undefined : guard(written);
     if (typeof replacer === 'function') {
       return isVisible(this, key) ? replacer.call(this, key, value) : undefined;
     }
     const isRecord = isObject(value) && typeof value !== 'function' && !Array.isArray(value);
-    spend(wanted?.length ?? 0);
     return wanted && isRecord ? Object.fromEntries(wanted.map(name => [name, read(value, name)])) : value;
   }
   return JSON.stringify(root, replace, space);
 }
 
-/** A reviver sees the records on which the parser still works, so their hidden members must be gone by then. */
+/** The script's reviver sees the records on which the parser still works, so their hidden members must be gone by then. */
 function parse(text: string, reviver?: AnyFunction): unknown {
-  const value: unknown = JSON.parse(text, (key, part) => {
-    spend();
-    return isHiddenName(key) ? undefined : part;
-  });
+  const value: unknown = JSON.parse(text, (key, part) => (isHiddenName(key) ? undefined : part));
   return reviver ? JSON.parse(JSON.stringify(value), reviver) : value;
+}
+
+/** The named groups of a pattern become members of its matches, and the engine names them without asking the guard. */
+export function withAllowedGroups<T>(made: T): T {
+  if (made instanceof RegExp) {
+    const { source, flags } = new RegExp(made);
+    // The empty alternative matches at once, and the match then lists all groups.
+    const { groups } = new RegExp(`|${source}`, flags).exec('') ?? {};
+    if (Object.keys(groups ?? {}).some(isHiddenName)) {
+      throw new SyntaxError('A script may not give a group this name.');
+    }
+  }
+  return made;
+}
+
+function match(this: unknown, given: unknown): unknown {
+  const pattern = given instanceof RegExp ? given : withAllowedGroups(new RegExp(given as string));
+  return RegExp.prototype[Symbol.match].call(pattern, String(this));
+}
+
+function matchAll(this: unknown, given: unknown): unknown {
+  const pattern = new RegExp(given as string, given instanceof RegExp ? undefined : 'g');
+  return String(this).matchAll(withAllowedGroups(pattern));
 }
 
 const OBJECT_FUNCTIONS: Members = {
@@ -508,7 +495,8 @@ constructors.add(Object);
 createView(Object, key => readShared(OBJECT_FUNCTIONS, key));
 createView(JSON, key => readShared(JSON_FUNCTIONS, key));
 [Math, Intl, SILENT_CONSOLE].forEach(sharedView);
-views.set(RegExp, guard(ScriptRegExp) as object);
+views.set(String.prototype.match, sharedView(match));
+views.set(String.prototype.matchAll, sharedView(matchAll));
 
 /** The names that a script finds without declaring them. */
 export const GLOBALS: ReadonlyMap<string, unknown> = new Map([

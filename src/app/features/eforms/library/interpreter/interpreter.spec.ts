@@ -134,11 +134,23 @@ describe('The interpreter', () => {
   });
 
   it.each([
+    'for (;;);',
+    'for (;;) { try { for (;;); } catch (e) {} }',
+    'function f() { try { for (;;); } finally { return 1 } } return f()',
+    'new Promise(() => { for (;;); }); return 1',
+    '[...{ [Symbol.iterator]: () => ({ next: Object }) }]',
+    '(function f() { f() })()',
+    'function f() { try { f() } catch (e) { f() } } f()',
+  ])('ends %s with an error, and lets other scripts run', body => {
+    expect(() => run(body)).toThrow('runs too long');
+    expect(run('var n = 0; while (n < 1000) n++; return n')).toBe(1000);
+  });
+
+  it.each([
     [[], 'return (', /Unexpected token/],
     [[], '}); evil(); (function(){', /Unexpected token/],
     [['a){}); evil(); (function(b'], '', /parameters/],
     [['a){}, function(b'], '', /parameters/],
-    [[], `/${'\\p{L}'.repeat(51)}/u`, /too long/],
     [[], 'return async () => 1', /async\/await/],
     [['a = function* () {}'], '', /generators/],
     [[], 'if (false) with (a) {}', /"with"/],

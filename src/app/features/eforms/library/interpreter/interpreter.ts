@@ -2,11 +2,9 @@
  * Runs the body of an ECMAScript function without `eval` or `Function`. Acorn parses it, and the tree is turned into
  * closures once. What a script can reach is decided in guard.ts, and how long it may run in budget.ts.
  */
-import { renewBudget } from './budget';
 import { compileExpression } from './expressions';
 import { type Invoke, compileBody, describer } from './functions';
 import { type AnyFunction, admit } from './guard';
-import { forgetPatterns } from './regexp/script-regexp';
 import { Scope, sharedVariables } from './scope';
 import { compileStatements } from './statements';
 import { type ScriptTree, parseScript } from './syntax';
@@ -41,6 +39,4 @@ export function compileScript(argumentNames: readonly string[], body: string, re
 export function forgetScripts(): void {
   sharedVariables.clear();
   scripts.clear();
-  forgetPatterns();
-  renewBudget();
 }

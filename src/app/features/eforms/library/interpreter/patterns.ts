@@ -1,5 +1,4 @@
 import type { AnyNode, ArrayPattern, MemberExpression, Node, ObjectPattern } from 'acorn';
-import { spendOnOperand } from './budget';
 import { defineValue, iterate, ownKeys, read, toKey, write } from './guard';
 import type { Assign, Evaluate, Scope } from './scope';
 
@@ -33,7 +32,7 @@ export function compilePattern(pattern: Node, scope: Scope, mode: Mode): Assign 
 export function compileKey(key: Node, isComputed: boolean, scope: Scope): Evaluate<PropertyKey> {
   const node = key as AnyNode;
   if (node.type === 'Identifier' && !isComputed) {
-    return () => (spendOnOperand(), node.name);
+    return () => node.name;
   }
   const value = node.type === 'PrivateIdentifier' ? scope.reader(`#${node.name}`) : scope.expression(node);
   return frame => toKey(value(frame));

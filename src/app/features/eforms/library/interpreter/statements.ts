@@ -5,7 +5,6 @@ import { compileFunction } from './functions';
 import { allKeys, guard, iterate } from './guard';
 import { compilePattern } from './patterns';
 import type { Assign, Evaluate, Execute, Frame, Jump, Scope } from './scope';
-import { checkSize } from './sizes';
 import { blockNames, namesIn } from './syntax';
 
 const NOTHING: Execute = () => undefined;
@@ -169,7 +168,7 @@ function compileSwitch(node: Tree.SwitchStatement, outer: Scope): Execute {
     const value = discriminant(outerFrame);
     const frame = enter(outerFrame);
     createFunctions(frame);
-    const matching = tests.findIndex(test => test && checkSize(test(frame)) === value);
+    const matching = tests.findIndex(test => test && test(frame) === value);
     const first = matching < 0 ? defaultCase : matching;
     return first < 0 ? undefined : runFrom(first, cases, frame);
   };

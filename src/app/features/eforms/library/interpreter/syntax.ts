@@ -1,8 +1,4 @@
 import { type AnyNode, type Node, type Pattern, parse } from 'acorn';
-import { checkSource } from './sizes';
-
-/** The parser cannot be interrupted, and a script can hand it a text of its own making. */
-const MAX_SCRIPT_LENGTH = 200_000;
 
 export interface ScriptTree {
   params: Pattern[];
@@ -11,10 +7,8 @@ export interface ScriptTree {
 
 /** Parameters and body are parsed apart: a joined text would accept a body like `}); evil(); (function(){`. */
 export function parseScript(argumentNames: readonly string[], body: string): ScriptTree {
-  const names = argumentNames.join(',');
-  checkSource(names + body, MAX_SCRIPT_LENGTH);
   const tree = {
-    params: parseParameters(names),
+    params: parseParameters(argumentNames.join(',')),
     body: parse(body, { ecmaVersion: 'latest', sourceType: 'script', allowReturnOutsideFunction: true }).body,
   };
   [...tree.params, ...tree.body].forEach(refuseUnsupported);

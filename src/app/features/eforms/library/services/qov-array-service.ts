@@ -1,14 +1,5 @@
 import { Injectable } from '@angular/core';
-import {
-  type Row,
-  isEmpty,
-  isLooselyEqual,
-  requireList,
-  requireText,
-  safe,
-  toNumber,
-  toSought,
-} from '../script-values';
+import { type Row, isEmpty, isLooselyEqual, requireList, requireText, safe, toNumber, toText } from '../script-values';
 
 /** Option lists here are lists of {`value`, `text`}. */
 @Injectable({ providedIn: 'root' })
@@ -34,7 +25,7 @@ export class QovArrayService {
   readonly indexOfFromArray = safe(false as const, (text: unknown, needles: unknown, start?: unknown) => {
     const searched = requireText(text);
     const positions = requireList(needles)
-      .map(needle => searched.indexOf(toSought(needle, searched), toNumber(start)))
+      .map(needle => searched.indexOf(toText(needle), toNumber(start)))
       .filter(position => position >= 0);
     return positions.length > 0 ? Math.min(...positions) : false;
   });

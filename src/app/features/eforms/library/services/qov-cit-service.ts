@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { EFormsGlobalDataService } from '../eforms-global-data-service';
-import { spend } from '../interpreter/budget';
 import { has, toKey } from '../interpreter/guard';
 import { type Row, copyOf, isLooselyEqual, memberOf, requireText, safe, toNumber } from '../script-values';
 import { QovDtService } from './qov-dt-service';
@@ -119,11 +118,7 @@ export class QovCitService {
   private position(table: string) {
     return safe(0, (list: unknown, number: unknown) => {
       const rows = table !== C && list && !Array.isArray(list) ? [] : this.rows(table, list);
-      const index = rows.findIndex(row => {
-        spend();
-        return isLooselyEqual(row['CertificateNumber'], number);
-      });
-      return index + 1;
+      return rows.findIndex(row => isLooselyEqual(row['CertificateNumber'], number)) + 1;
     });
   }
 

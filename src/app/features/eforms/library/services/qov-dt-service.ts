@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { spend } from '../interpreter/budget';
 import { isEmpty, isFalsy, layOut, requireText, safe, toNumber, toText } from '../script-values';
 import {
   type DateFields,
@@ -23,7 +22,6 @@ const MONTHS_DE = 'Januar Februar März April Mai Juni Juli August September Okt
 const WEEK_DAYS = ['SUN', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'];
 const LAST_YEAR_IN_WORDS = 2100;
 const DAY_MS = 86_400_000;
-const STEPS_PER_QUARTER = 100;
 
 const dateReader = (form: DateForm) => safe(null, (value: unknown) => readDate(value, form));
 const reformatter = (from: DateForm, to: DateForm) =>
@@ -153,7 +151,6 @@ export class QovDtService {
     if (!Number.isFinite(length) || length <= 0) {
       return [];
     }
-    spend(length * STEPS_PER_QUARTER);
     return Array.from({ length }, (_, index) => {
       const date = this.addTrimesters(text, toNumber(start) + index);
       return Object.assign([], { date, ddmmyyyy10: this.dateToDdmmyyyy10Slash(date) });

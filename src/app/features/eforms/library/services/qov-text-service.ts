@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { spend } from '../interpreter/budget';
 import {
   digitsOf,
   isEmpty,
@@ -10,7 +9,6 @@ import {
   requireText,
   safe,
   toNumber,
-  toSought,
   toText,
 } from '../script-values';
 import { QovArrayService } from './qov-array-service';
@@ -84,7 +82,7 @@ export class QovTextService {
 
   readonly pos = safe(-1, (value: unknown, search: unknown, start?: unknown) => {
     const text = toText(value);
-    return isVoid(value) || toNumber(start) > text.length ? -1 : text.indexOf(toSought(search, text), toNumber(start));
+    return isVoid(value) || toNumber(start) > text.length ? -1 : text.indexOf(toText(search), toNumber(start));
   });
 
   /** A negative length takes the characters before `start`. */
@@ -95,10 +93,10 @@ export class QovTextService {
   }, requireText);
 
   readonly replace = ofText((text, search: unknown, replacement: unknown) =>
-    isEmpty(search) || isEmpty(replacement) ? '' : text.split(toSought(search, text)).join(toText(replacement)),
+    isEmpty(search) || isEmpty(replacement) ? '' : text.split(toText(search)).join(toText(replacement)),
   );
   readonly replace2 = ofText((text, search: unknown, replacement: unknown) =>
-    toText(search) === '' ? text : text.split(toSought(search, text)).join(toText(replacement)),
+    toText(search) === '' ? text : text.split(toText(search)).join(toText(replacement)),
   );
 
   readonly left = ofText((text, count: unknown = Infinity) => firstOf(text, toNumber(count)));
@@ -169,7 +167,6 @@ export class QovTextService {
     const within = text.slice(0, limit + 1);
     let end = start;
     for (;;) {
-      spend();
       const next = this.arrays.indexOfFromArray(within, SEPARATORS, end);
       if (next === false) {
         return end;
@@ -223,17 +220,10 @@ export function chooser(
 ) {
   return safe('', (value: unknown) => {
     const list = requireList(value);
-    const valid = list.filter(element => {
-      spend();
-      return isValid(element);
-    });
+    const valid = list.filter(isValid);
     if (valid.length === 0 || (needed === 'all' && valid.length < list.length)) {
       return '';
     }
-    const winner = valid.reduce((best, next) => {
-      spend();
-      return isBetter(next, best) ? next : best;
-    });
-    return present(winner);
+    return present(valid.reduce((best, next) => (isBetter(next, best) ? next : best)));
   });
 }

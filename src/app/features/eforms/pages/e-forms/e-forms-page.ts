@@ -1,20 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  Component,
-  ElementRef,
-  Injector,
-  NgZone,
-  type TemplateRef,
-  afterNextRender,
-  inject,
-  viewChild,
-} from '@angular/core';
+import { Component, ElementRef, Injector, type TemplateRef, afterNextRender, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd } from '@angular/router';
 import { FormlyConfig, type FormlyFieldConfig, FormlyForm, FormlyFormBuilder } from '@ngx-formly/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, filter, map } from 'rxjs';
-import { Logger } from '@core/logging/logger';
 import type { EFormDocument } from '@core/model/eforms/eform';
 import { EFormSaveAction } from '@core/model/eforms/eform-save-action';
 import { type Dto, unwrap } from '@core/model/readers';
@@ -60,8 +50,6 @@ import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
 import { provideEForms } from '../../fields/provide-e-forms';
 import { SingleTapDirective } from '../../fields/single-tap-directive';
 import { EFormsServiceFactory } from '../../library/eforms-service-factory';
-import { formOverruns } from '../../library/interpreter/budget';
-import { OpenForm } from '../../library/open-form';
 import { DraftKeeper } from './draft-keeper';
 import { EFormsDialogs } from './e-forms-dialogs';
 import { type EFormsPageState, createPageState } from './e-forms-page-state';
@@ -102,7 +90,6 @@ export class EFormsPage extends BasePage {
   private readonly dialogs = inject(EFormsDialogs);
   private readonly formlyBuilder = inject(FormlyFormBuilder);
   private readonly formlyConfig = inject(FormlyConfig);
-  private readonly openForm = inject(OpenForm);
   private readonly translateService = inject(TranslateService);
   private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly injector = inject(Injector);
@@ -116,7 +103,6 @@ export class EFormsPage extends BasePage {
   private readonly niss = this.currentUserService.getSelectedMember()?.userId;
   /** The page for which the member has left this one. */
   private destination?: string;
-  private hasLoadError = false;
 
   constructor() {
     super(PAGE_NAME);
@@ -128,8 +114,6 @@ export class EFormsPage extends BasePage {
         takeUntilDestroyed(),
       )
       .subscribe(page => (this.isOnScreen ? this.onReturn() : this.withOwnSubjects(() => this.onLeave(page))));
-    const zone = inject(NgZone);
-    formOverruns.pipe(takeUntilDestroyed()).subscribe(() => zone.run(() => this.closeRunawayForm()));
     takeBackButton(
       this,
       () => this.leavingLosesAnswers,
@@ -139,7 +123,6 @@ export class EFormsPage extends BasePage {
 
   override init(): void {
     this.state = this.createState();
-    this.hasLoadError = false;
     this.state.currentForm = this.currentForm;
     this.uploads.resetFileUploadData();
     this.initFormPageData();
@@ -250,18 +233,7 @@ export class EFormsPage extends BasePage {
     this.saveCurrentSectionData();
   }
 
-  /** Scripts may have changed anything in the state, so nothing of it is kept. */
-  private closeRunawayForm(): void {
-    Logger.error('EFormsPage - closeRunawayForm() - The form takes too long and is closed');
-    this.state = this.createState();
-    this.state.eFormsTemplateData.serviceIsLoading = false;
-    if (!this.hasLoadError) {
-      void this.showLoadError();
-    }
-  }
-
   private async showLoadError(): Promise<void> {
-    this.hasLoadError = true;
     this.state.formGenerated = false;
     this.state.eFormsTemplateData.serviceIsLoading = false;
     if (this.isOnScreen) {
@@ -499,9 +471,7 @@ export class EFormsPage extends BasePage {
     this.destination = destination;
     this.holdSwipeBack(false);
     this.leaveFocusedField();
-    void this.openForm.keepOpenUntil(
-      this.draftKeeper.saveDraftOrDeleteDocument(this.state, this.formOfMember, destination),
-    );
+    void this.draftKeeper.saveDraftOrDeleteDocument(this.state, this.formOfMember, destination);
     if (this.hasLeft) {
       this.mobileEFormsService.ClearNextFormsQueue();
     }
