@@ -89,7 +89,7 @@ test('Anne books a meeting for Léa, and the hub lists exactly one more', async 
   await button(modal(page), 'Sélectionner une autre agence').click();
   await expectNoModal(page);
   await expectUsableByAll(page);
-  await agencies.getByRole('searchbox').fill('liege');
+  await agencies.getByRole('searchbox').fill('liege ');
   await expect(agencies.locator('app-row-large')).toHaveText([/Agence Liège/]);
   await button(agencies, 'Agence Liège').click();
 

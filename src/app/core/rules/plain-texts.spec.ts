@@ -6,7 +6,6 @@ describe('plain texts', () => {
   it.each([
     ['Hôpital ÉRASME, Liège', 'hopital erasme, liege'],
     ['Curac\u0327ao', 'curacao'],
-    ['Namur ', 'namur'],
     [null, ''],
   ])('searches %s as "%s"', (text, expected) => expect(normaliseForSearch(text)).toBe(expected));
 

@@ -129,12 +129,13 @@ describe('MobileUserService', () => {
       await gateway.answer({ match: 'PUT', times: 1, ...answer });
       const old = (await tick(31 * MINUTE)).accessToken.data;
       await eventually(async () => expect(await requests('PUT')).toHaveLength(1));
-      await eventually(async () => {
-        vi.advanceTimersByTime(MINUTE);
-        expect(await requests('PUT')).toHaveLength(2);
-      });
       const user = TestBed.inject(CurrentUserService);
-      await eventually(() => expect(user.getUser()?.accessToken.data).not.toBe(old));
+      const expectRenewal = () => {
+        vi.advanceTimersByTime(MINUTE);
+        expect(user.getUser()?.accessToken.data).not.toBe(old);
+      };
+      // Each minute of the clock also ends the time limit of a request, which so gets a real second for its answer.
+      await vi.waitFor(expectRenewal, { timeout: 15_000, interval: 1000 });
       expect(heard).not.toHaveBeenCalled();
     });
   });

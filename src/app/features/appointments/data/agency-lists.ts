@@ -35,7 +35,7 @@ export function addressSearch<Place extends Located>(places: readonly Place[]): 
     texts: [place.address, place.zipcode, place.locality].map(text => normaliseForSearch(String(text || ''))),
   }));
   return text => {
-    const term = normaliseForSearch(text);
+    const term = normaliseForSearch(text).trim();
     return entries.filter(({ texts }) => texts.some(known => known.includes(term))).map(({ place }) => place);
   };
 }
