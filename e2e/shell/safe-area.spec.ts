@@ -29,3 +29,24 @@ test('a phone on its side keeps a page clear of the notch and of the buttons', a
   await openRoute(page, world, '/refunds/refunds-list');
   await expect.poll(() => screen(page, 'refunds-list').boundingBox()).toMatchObject({ x: 47, width: 844 - 47 - 48 });
 });
+
+test.describe('An iPhone', () => {
+  // Ionic recognises the phone by this, and then draws in its style.
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone)' });
+
+  test('shows the buttons of a date sheet whole, also the smallest one', async ({ page }) => {
+    await page.setViewportSize({ width: 320, height: 568 });
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setSafeAreaInsetsOverride', { insets: INSETS });
+    await page.goto('/gallery/choices');
+    await page.getByRole('button', { name: /^Date de début/ }).click();
+    await expect(page.getByRole('button', { name: 'Confirmer' })).toBeInViewport({ ratio: 1 });
+  });
+
+  test('keeps its clock readable while a modal step is open', async ({ page, iphone, world }) => {
+    await openRoute(page, world, '/refunds/refunds-list', { phone: iphone });
+    await iphone.openLink(`${PORTAL}error`);
+    await expect(modal(page).getByRole('button', { name: 'OK' })).toBeInViewport();
+    await expect(page.locator('body')).toHaveCSS('background-color', 'rgb(255, 255, 255)');
+  });
+});

@@ -40,20 +40,6 @@ const BACK_BUTTON_PRIORITY = 9999;
     </ion-app>
   `,
   styles: `
-    :host {
-      --inset-top: var(--ion-safe-area-top);
-      --inset-right: var(--ion-safe-area-right);
-      --inset-bottom: var(--ion-safe-area-bottom);
-      --inset-left: var(--ion-safe-area-left);
-    }
-    /* These margins keep every screen clear of the system bars, so Ionic's toolbars and sheets must not add them again. */
-    ion-app {
-      margin: var(--inset-top) var(--inset-right) var(--inset-bottom) var(--inset-left);
-      --ion-safe-area-top: 0px;
-      --ion-safe-area-right: 0px;
-      --ion-safe-area-bottom: 0px;
-      --ion-safe-area-left: 0px;
-    }
     /* The member's pages are gone only once the unlock or sign-in page has loaded, so they are hidden until then. */
     ion-app
       ::ng-deep

@@ -56,6 +56,10 @@ function correct(calendar: ShadowRoot): void {
     // In iOS mode Ionic lets a week shrink below its 40 px buttons, which then overlap. It adds 8 px of padding.
     day.parentElement!.style.minHeight = '32px';
   }
+  // On a short screen the calendar scrolls under its buttons, which stay in sight.
+  const buttons = calendar.querySelector<HTMLElement>('.datetime-footer');
+  Object.assign(buttons?.style ?? {}, { position: 'sticky', bottom: '0', zIndex: '1', background: 'inherit' });
+
   const today = calendar.querySelector('[aria-label^=Today]');
   today?.setAttribute('aria-label', today.ariaLabel!.replace('Today', "Aujourd'hui"));
 
