@@ -39,7 +39,7 @@ function isAtRest(): boolean {
     return [...root.getAnimations(), ...shadowRoots.flatMap(animationsIn)];
   }
   // A page whose elements are not ready yet is invisible, and would have no faults.
-  const isBlank = document.body.innerText.trim() === '';
+  const isBlank = document.body.innerText.trim() === '' && !document.querySelector('ion-spinner.hydrated');
   return (
     !isBlank &&
     animationsIn(document).every(
@@ -61,22 +61,33 @@ export async function expectReadable(page: Page, words: string | RegExp): Promis
   await expectUsableByAll(page);
 }
 
-/** On a screen 360 pixels wide with text at 200 %, no text runs off the side. The screen is restored afterwards. */
+/** On a screen 360 pixels wide with text at 200 %, the screen can still be read and used. It is restored afterwards. */
 export async function expectFitsWithLargeText(page: Page): Promise<void> {
   const viewport = page.viewportSize()!;
   await page.setViewportSize({ width: 360, height: 740 });
   const style = await page.addStyleTag({ content: 'html { font-size: 200% }' });
-  await expect.poll(() => page.evaluate(findTextsOffScreen), 'texts that run off the screen').toEqual([]);
+  await expect.poll(() => page.evaluate(findUnreadable), 'what very large text makes unreadable').toEqual([]);
   await style.evaluate(element => (element as Element).remove());
   await page.setViewportSize(viewport);
 }
 
-/** Runs in the page. Carousels, strips that scroll sideways and texts cut with an ellipsis are wider on purpose. */
-function findTextsOffScreen(): string[] {
-  function isWideOnPurpose(element: Element | null): boolean {
-    if (!element || element.matches('ion-content')) {
-      return false;
-    }
+/**
+ * Runs in the page, also inside Ionic's elements. Names the texts, pictures and controls that run out of their card, button
+ * or screen, the fields that cut off their value, and a title that can only be seen after scrolling.
+ */
+export function findUnreadable(): string[] {
+  const parentOf = (node: Node): Element | null =>
+    (node as Element).assignedSlot ?? node.parentElement ?? (node.getRootNode() as ShadowRoot).host ?? null;
+  const elementsIn = (root: ParentNode): Element[] =>
+    [...root.querySelectorAll('*')].flatMap(element => [
+      element,
+      ...elementsIn(element.shadowRoot ?? new DocumentFragment()),
+    ]);
+  const isVisible = (element: Element) => element.checkVisibility({ opacityProperty: true, visibilityProperty: true });
+  const textOf = ({ textContent }: Node) => textContent!.replace(/\s+/g, ' ').trim();
+
+  /** Carousels, strips that scroll sideways and texts cut with an ellipsis are wider on purpose. */
+  function isWideOnPurpose(element: Element): boolean {
     const { overflowX, overflowY, textOverflow, clipPath } = getComputedStyle(element);
     const scrollsSideways = /auto|scroll/.test(overflowX) && element.scrollHeight <= element.clientHeight;
     const isForScreenReaders = clipPath !== 'none' || (overflowY === 'hidden' && element.clientWidth <= 1);
@@ -84,22 +95,58 @@ function findTextsOffScreen(): string[] {
       scrollsSideways ||
       isForScreenReaders ||
       textOverflow === 'ellipsis' ||
-      element.matches('swiper-container, .swiper') ||
-      isWideOnPurpose(element.parentElement)
+      element.matches('swiper-container, .swiper')
     );
   }
 
-  const texts: string[] = [];
-  const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  /** The card or the button around something, or the screen; nothing when that is wide on purpose. */
+  function boxAround(element: Element | null): DOMRect | undefined {
+    if (!element || element === document.body) {
+      return new DOMRect(0, 0, innerWidth, innerHeight);
+    }
+    if (isWideOnPurpose(element)) {
+      return undefined;
+    }
+    const { backgroundColor, borderLeftWidth, display } = getComputedStyle(element);
+    const isDrawn = backgroundColor !== 'rgba(0, 0, 0, 0)' || parseFloat(borderLeftWidth) > 0;
+    return (isDrawn || element.matches('button')) && !/inline$|contents/.test(display)
+      ? element.getBoundingClientRect()
+      : boxAround(parentOf(element));
+  }
+
+  function runsOut({ left, right, width }: DOMRect, container: Element | null): boolean {
+    const box = width > 0 && boxAround(container);
+    return !!box && (left < box.left - 1 || right > box.right + 1);
+  }
+
   const range = document.createRange();
-  for (let node = walker.nextNode(); node; node = walker.nextNode()) {
-    range.selectNode(node);
-    const { left, right } = range.getBoundingClientRect();
-    const isOffScreen = left < -1 || right > innerWidth + 1;
-    const parent = node.parentElement!;
-    if (isOffScreen && parent.checkVisibility({ visibilityProperty: true }) && !isWideOnPurpose(parent)) {
-      texts.push(node.textContent!.trim());
+  const faults: string[] = [];
+  for (const element of elementsIn(document.body).filter(isVisible)) {
+    for (const text of [...element.childNodes].filter(node => node.nodeType === Node.TEXT_NODE && textOf(node))) {
+      range.selectNode(text);
+      if (runsOut(range.getBoundingClientRect(), element)) {
+        faults.push(`runs out: ${textOf(text)}`);
+      }
+    }
+    if (element.matches('img, input, ion-icon') && runsOut(element.getBoundingClientRect(), parentOf(element))) {
+      faults.push(`runs out: ${element.outerHTML}`);
+    }
+    if (element instanceof HTMLInputElement && element.scrollWidth > element.clientWidth + 1) {
+      faults.push(`cut off: ${element.value}`);
     }
   }
-  return texts;
+
+  const front = document.elementFromPoint(innerWidth / 2, innerHeight * 0.8)?.closest('.ion-page');
+  const content = [...(front?.querySelectorAll('ion-content') ?? [])].find(isVisible);
+  const scroller = content?.shadowRoot?.querySelector('.inner-scroll');
+  // A sheet has no title of this kind: there it is the first choice that has to be seen.
+  const beginnings = [...(content?.querySelectorAll('.C05AA, ion-modal.modal-sheet .list-row') ?? [])];
+  const beginning = beginnings.find(element => isVisible(element) && textOf(element));
+  if (beginning && scroller) {
+    const place = beginning.getBoundingClientRect().bottom - scroller.getBoundingClientRect().top + scroller.scrollTop;
+    if (place > scroller.clientHeight) {
+      faults.push(`out of view: ${textOf(beginning)}`);
+    }
+  }
+  return faults;
 }

@@ -1,5 +1,5 @@
 import type { SwiperContainer } from 'swiper/element';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 
 test.beforeEach(async ({ page }) => {
@@ -89,7 +89,7 @@ test('A member chooses the first and the last day of a stay', async ({ page }) =
     await page.getByRole('button', { name: 'Mois suivant' }).click();
     await page.getByRole('button', { name: 'Mois précédent' }).click();
     await page.getByRole('button', { name: 'jeudi 26 février', exact: true }).click();
-    await expectAccessible(page);
+    await expectUsableByAll(page);
     await page.getByRole('button', { name: button }).click();
     await expect(sheet).toBeHidden();
   }
@@ -102,7 +102,7 @@ test('A sheet keeps the choice for the next time, also when it is closed without
   const online = page.getByRole('radio', { name: 'Demandes en ligne' });
   await open();
   await online.click();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   await page.keyboard.press('Escape');
   await expect(page.getByText('Pas de réponse')).toBeVisible();
   await open();
@@ -114,7 +114,7 @@ test('A sheet keeps the choice for the next time, also when it is closed without
 test('A member looks at an image, then at a PDF', async ({ page }) => {
   await page.getByRole('button', { name: 'Voir une image' }).click();
   await expect(page.getByAltText("Aperçu de l'image")).toBeVisible();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Voir un PDF' }).click();
   await expect(page.getByTitle('attestation-de-soins.pdf')).toBeInViewport({ ratio: 1 });
@@ -131,7 +131,7 @@ test('A member narrows a list, comes back to the filters and clears them', async
   await box('Période personnalisée').click();
   await expect(box('2025')).not.toBeChecked();
   await tap('Début 01/01/2024');
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   await page.getByRole('button', { name: 'lundi 15 janvier' }).click();
   await tap('Début 15/01/2024');
   await tap('Appliquer les filtres');

@@ -1,11 +1,13 @@
-import { expectAccessible } from '../support/accessibility';
+import { expectAccessible, expectFitsWithLargeText } from '../support/accessibility';
 import { expect, test } from '../support/app';
 
 /** The pages of the gallery are shared out among tests that run side by side. */
 const SHARES = 12;
 
 for (let share = 0; share < SHARES; share++) {
-  test(`Everything in the gallery is accessible (${share + 1} of ${SHARES})`, async ({ page }) => {
+  test(`Everything in the gallery is accessible, also with very large text (${share + 1} of ${SHARES})`, async ({
+    page,
+  }) => {
     test.slow();
     await page.goto('/gallery');
     const links = page.getByRole('link');
@@ -17,6 +19,7 @@ for (let share = 0; share < SHARES; share++) {
         await page.goto(address);
         await expect(page.locator('ion-content').last()).toBeVisible();
         await expectAccessible(page);
+        await expectFitsWithLargeText(page);
       });
     }
   });

@@ -36,6 +36,7 @@ import { PictoComponent } from './picto-component';
     app-picto + div {
       display: grid;
       flex: 1;
+      grid-template-columns: minmax(0, 1fr);
       gap: 1rem;
       align-content: start;
       min-width: 0;

@@ -48,10 +48,6 @@ import type { PersonalDataField } from './personal-data-modify-data';
       grid-template-columns: minmax(0, 1fr);
       gap: 0.5rem;
     }
-    /* With very large text an account number still shows whole. */
-    ion-input {
-      font-size: min(1.125rem, 6vw);
-    }
     .loading {
       display: grid;
       align-content: space-around;
