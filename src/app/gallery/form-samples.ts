@@ -18,7 +18,7 @@ export const listRadio = samplesOf(ListRadioTemplateComponent, {
   full: {
     listRadioData: {
       dataAreLoaded: true,
-      navbarDetailsData: { title: 'Prendre rendez-vous', rightBtnText: 'Suivant', rightBtnIsDisabled: true },
+      navbarDetailsData: { title: 'Prendre rendez-vous', rightBtnText: 'SHARED.NEXT', rightBtnIsDisabled: true },
       title: 'Prendre rendez-vous',
       radioData: {
         description: 'Quelle est la raison de votre venue ?',
@@ -271,7 +271,7 @@ export const textAreaForm = samplesOf(TextAreaFormTemplateComponent, {
   },
   error: {
     textAreaFormData: {
-      navbarDetailsData: { title: 'Autre raison', rightBtnText: 'Suivant', rightBtnIsDisabled: true },
+      navbarDetailsData: { title: 'Autre raison', rightBtnText: 'SHARED.NEXT', rightBtnIsDisabled: true },
       divider: 'Résumé',
       placeholder: 'Décrivez la raison de votre venue',
       errorInForm: true,

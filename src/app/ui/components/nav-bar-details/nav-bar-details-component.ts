@@ -19,6 +19,9 @@ import { MultiModalBaseService } from '../../modal/multi-modal-base-service';
 import { TextPipe } from '../text-pipe';
 import type { NavBarDetailsData } from './nav-bar-details-data';
 
+/** The right buttons that take a member on. They stand out like the main button at the foot of other screens. */
+const MAIN_ACTIONS = ['SHARED.NEXT', 'SHARED.SEND', 'SHARED.VALIDATE'];
+
 /**
  * The header of nearly every screen and modal step.
  *
@@ -56,6 +59,7 @@ export class NavBarDetailsComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly navController = inject(NavController);
+  protected readonly mainActions = MAIN_ACTIONS;
   protected readonly isAndroid = inject(MobileDataService).platformIsAndroid();
 
   constructor() {
