@@ -22,6 +22,10 @@ import type { CollapsableRadioData } from './collapsable-radio-data';
     </app-page>
   `,
   styles: `
+    app-radio {
+      display: block;
+      padding-top: 1.5rem;
+    }
     app-radio + app-button {
       margin: 1.5rem var(--vl-gap) 0;
     }
