@@ -39,9 +39,10 @@ const SEXES = new Map([
     :host {
       display: block;
       margin: var(--vl-gap) var(--vl-gap) 0;
-      padding: var(--vl-gap);
+      overflow: hidden;
       border-radius: var(--vl-radius);
       background: var(--vl-card);
+      box-shadow: var(--vl-shadow);
       overflow-wrap: anywhere;
     }
     header,
@@ -49,17 +50,32 @@ const SEXES = new Map([
       display: flex;
       flex-wrap: wrap;
       gap: 0.625rem var(--vl-gap);
+      padding: 1.25rem var(--vl-gap);
     }
     header {
+      position: relative;
       align-items: center;
-      padding-bottom: var(--vl-gap);
-      border-bottom: 1px solid var(--vl-line);
+      padding-top: 2.25rem;
+      background: var(--vl-accent-fill);
+    }
+    header::after {
+      content: '';
+      position: absolute;
+      inset: 0;
+      background: url('/assets/logos/leaves.svg') no-repeat right 0.5rem top 0.5rem / auto 104px;
+      filter: brightness(0) invert(1);
+    }
+    header div {
+      flex: 1 1 9rem;
+    }
+    header :is(h2, p) {
+      color: #fff;
     }
     header img {
       height: 56px;
     }
     dl {
-      margin: var(--vl-gap) 0 0;
+      margin: 0;
     }
     dl > div {
       flex: 1 1 100%;
