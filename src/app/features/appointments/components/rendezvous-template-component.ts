@@ -40,7 +40,8 @@ export interface RendezvousTemplateData {
     >
       <app-row-block [group]="data?.listLargeGroupItem" (rowTapped)="rowLargeClickedEvent.emit($event)" />
       <p class="C05AC">{{ data?.subtitle | text }}</p>
-      @if (data?.calendar; as calendar) {
+      <!-- A calendar lays out its weeks once, so each record gets a new one. -->
+      @for (calendar of data?.calendar ? [data?.calendar] : []; track calendar) {
         <app-calendar [data]="calendar" (calendarComponentEventEmitter)="chosenDateEvent.emit($event)" />
       }
       <app-radio

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular/standalone';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { defer, mergeMap } from 'rxjs';
 import type { Availability } from '@core/model/appointment/availability';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
@@ -30,7 +30,7 @@ import { type Slot, freeDays, hoursOf, slotDay } from '../../data/slots';
     />
   `,
 })
-export class RendezvousPage extends BasePage implements ViewWillEnter, ViewDidLeave {
+export class RendezvousPage extends BasePage implements ViewWillEnter {
   private readonly iRdvService = inject(IRdvService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobileRendezVousService = inject(MobileRendezVousService);
@@ -65,11 +65,6 @@ export class RendezvousPage extends BasePage implements ViewWillEnter, ViewDidLe
       },
       error: () => (data.isUnavailable = true),
     });
-  }
-
-  /** The calendar lays out its weeks only when it is created, so it must be gone before the next showing. */
-  ionViewDidLeave(): void {
-    this.rendezvousTemplateData = undefined;
   }
 
   /** The hour in the draft stays, but the member goes on only with an hour of the day that is shown. */
