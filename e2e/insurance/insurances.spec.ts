@@ -175,7 +175,38 @@ test('Sophie chooses a transfer from the list, and the hub then shows less to pa
   await press(page, 'Retour');
   await expect(button(page, '107.6 €')).toBeVisible();
   await press(page, 'Retour');
-  await expect(button(page, '10.1 € à payer')).toBeVisible();
+  await button(page, '10.1 € à payer').click();
+  await expect(page.getByRole('heading', { name: 'Remettez-vous en ordre de paiement' })).toBeVisible();
+});
+
+test('a list that the member has gone back to shows a transfer that the fund takes only then', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE, phone });
+  await button(page, 'Assurance Dentaire').click();
+  await button(page, '30.3 € à payer').click();
+  await button(page, '137.9 €').click();
+  await page.getByRole('button', { name: /Assurance dentaire.*30/ }).click();
+  const report = await world.hold({ match: 'waitingTransfer' });
+  await button(page, REPORT).click();
+  await report.arrived();
+  await phone.pressBack();
+  await expectRoute(page, '/personal-data/sma/sma-payment', /À payer.*30,30/s);
+  await report.release();
+  await button(page, "C'est compris").click();
+  await expectRoute(page, '/personal-data/sma/sma-payment', /signalé comme effectué.*30,30/s);
+});
+
+test("after a reload, the list still has the payments of Paul's contract", async ({ page, world }) => {
+  await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL });
+  await button(page, 'Assurance Hospitalisation').click();
+  await button(page, '21.5 € à payer').click();
+  await button(page, '33 €').click();
+  await expectRoute(page, '/personal-data/sma/sma-payment', /21,50/);
+  await page.reload();
+  await expectRoute(page, '/personal-data/sma/sma-payment', /21,50.*11,50/s);
 });
 
 test('after the PIN Sophie finds the transfer that she was reading, and then opens another one', async ({

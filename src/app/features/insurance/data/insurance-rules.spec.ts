@@ -90,8 +90,10 @@ describe('payments', () => {
         ...changes,
       });
     const invoices = invoicesOf(due('20260620', '30.3', { waitingStatus }), due('20260828', '10.1'));
-    const shown = managePaymentBlocks(cardOf(), 'assurance dentaire', { invoices, now: NOW }, french);
-    expect(shown).toMatchObject({ button, buttonAction: { redirection: 'TO-PAY' } });
+    const card = cardOf({ financialStatement: 'inOrder' });
+    const shown = managePaymentBlocks(card, 'assurance dentaire', { invoices, now: NOW }, french);
+    const args = { policy: { suffix: '01', financialStatement: 'formalNotice' } };
+    expect(shown).toMatchObject({ button, buttonAction: { redirection: 'TO-PAY', args } });
     expect(shown?.text).toContain(title);
   });
 

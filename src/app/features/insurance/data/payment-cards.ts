@@ -45,13 +45,15 @@ export function managePaymentBlocks(
   if (!payment) {
     return undefined;
   }
-  const { amount } = payment;
+  const { amount, statement } = payment;
+  // The policy was read before the member reported other transfers, and the hub leaves out what is less urgent.
+  const args = { ...card, policy: { ...card.policy, financialStatement: statement } };
   return {
     pictogram: PICTOGRAM,
     ...wordsOf(payment, insuranceName, now, translate),
     button: amount ? translate('INSURANCE.PAYMENT-CARD.TO-PAY', { amount }) : 'SHARED.CONTACT-VELORA',
     buttonType: 'C08C',
-    buttonAction: amount ? { action: ButtonAction.REDIRECTION, redirection: 'TO-PAY', args: card } : CONTACT,
+    buttonAction: amount ? { action: ButtonAction.REDIRECTION, redirection: 'TO-PAY', args } : CONTACT,
   };
 }
 

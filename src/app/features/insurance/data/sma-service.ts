@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, map, of, switchMap, tap } from 'rxjs';
+import { EMPTY, type Observable, Subject, map, of, switchMap, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { FirebaseService } from '@core/database/firebase-service';
 import { buildAddress } from '@core/gateway/build-address';
@@ -75,11 +75,14 @@ export class SMAService {
   private readonly details = this.memberState.value<SmaInsuranceDetails>('sma-service-datas', { isSubject: true });
   /** Not kept over a reload: the member may have paid meanwhile. */
   private readonly financialStatement = this.memberState.inMemory<FinancialStatement>({ isSubject: true });
-  private readonly contractToPay = this.memberState.inMemory<ContractToPay>({ isSubject: true });
+  private readonly contractToPay = this.memberState.value<ContractToPay>('contract-to-pay', { isSubject: true });
   private readonly declaration = this.memberState.value<SmaHospitalisationDeclaration>(
     'sma-hospitalisation-declaration',
     { isSubject: true },
   );
+
+  /** A transfer was reported from a page that the member has left, so the one on screen shows an old amount. */
+  readonly reportedAfterClosing = new Subject<void>();
 
   // Each read of the gateway gives an absent value when the answer has no body.
 

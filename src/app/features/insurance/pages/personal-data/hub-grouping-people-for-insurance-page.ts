@@ -15,6 +15,7 @@ import {
   groupAdvantageBlocks,
 } from '../../data/insurance-group-data';
 import { SMAService } from '../../data/sma-service';
+import { followLateReports } from './follow-late-reports';
 
 /** One insurance of the payment hub, with the people who hold it. */
 @Component({
@@ -37,6 +38,7 @@ export class HubGroupingPeopleForInsurancePage extends BasePage implements ViewW
 
   constructor() {
     super('personal-data/sma/hub-grouping-people-for-insurance');
+    followLateReports(this);
   }
 
   override init(): void {

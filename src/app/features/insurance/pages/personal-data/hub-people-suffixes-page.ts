@@ -24,6 +24,7 @@ import {
 } from '../../data/payment-hub-data';
 import { SmaContactService } from '../../data/sma-contact-service';
 import { SMAService } from '../../data/sma-service';
+import { followLateReports } from './follow-late-reports';
 
 /** What the household owes for its insurances. The opener sets the financial statement that it is about. */
 @Component({
@@ -55,6 +56,7 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('personal-data/sma/hub-people-suffixes');
+    followLateReports(this);
   }
 
   /** The member may come back from reporting a transfer. The earlier content stays until the new one has arrived. */

@@ -90,11 +90,16 @@ export class SmaPaymentDetailsPage extends BasePage {
       next: () => {
         // The button goes at once, so that it cannot be tapped again while the page slides away.
         this.show({ ...this.request, waitingStatus: WaitingStatus.waiting });
-        return this.isOnScreen ? this.navigateBack() : this.dialogService.openValidationModal(TRANSFER_REPORTED);
+        return this.isOnScreen ? this.navigateBack() : this.tellAfterClosing();
       },
       receipt: () => ({ result: TRANSFER_REPORTED }),
       error: failure => this.showFailure(failure),
     });
+  }
+
+  private async tellAfterClosing(): Promise<void> {
+    await this.dialogService.openValidationModal(TRANSFER_REPORTED);
+    this.smaService.reportedAfterClosing.next();
   }
 
   private show(request: SuffixAndCommunicationsAssociation): void {

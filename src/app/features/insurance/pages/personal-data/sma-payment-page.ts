@@ -6,6 +6,7 @@ import { BasePage } from '@shell/page/base-page';
 import { SmaPaymentTemplateComponent } from '../../components/sma-payment-template-component';
 import { type SmaPaymentData, buildPaymentList, policiesToPay } from '../../data/payment-list-data';
 import { SMAService } from '../../data/sma-service';
+import { followLateReports } from './follow-late-reports';
 
 /** The member chooses one of several transfers. */
 @Component({
@@ -23,6 +24,7 @@ export class SmaPaymentPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('personal-data/sma/sma-payment');
+    followLateReports(this);
   }
 
   ionViewWillEnter(): void {
