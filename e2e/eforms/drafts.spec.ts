@@ -335,6 +335,9 @@ test.describe('A file that is still on its way, the only change in its form', ()
     await answer(page, 'Sauvegarder le brouillon');
     await expect(page.locator('app-e-forms')).toHaveCount(0);
     expect(await world.requests(new RegExp(DRAFT))).toEqual([]);
+    // Another form doesn't wait for it.
+    await listRow(page, 'Lunettes').click();
+    await next(page, 'Votre achat');
     await upload.release();
     await expect
       .poll(() => world.requests(new RegExp(DRAFT)))

@@ -21,16 +21,19 @@ export interface UploadedFilePreview {
 export class EformsFileUploadComponentService {
   private readonly sanitizer = inject(DomSanitizer);
 
+  /** The buttons of the open form wait for this. */
   readonly fileIsUploading = new BehaviorSubject(false);
   private readonly busyLists = new Set<object>();
   private readonly listsOfLeftForms = new WeakSet<object>();
+  private readonly listsOfClosedForms = new WeakSet<object>();
+  private readonly changes = new BehaviorSubject<void>(undefined);
   private fileUploadedData: UploadedFilePreview[] = [];
 
   constructor() {
     inject(MemberState).onClear(() => {
       this.resetFileUploadData();
       this.busyLists.clear();
-      this.fileIsUploading.next(false);
+      this.announce();
     });
   }
 
@@ -40,7 +43,7 @@ export class EformsFileUploadComponentService {
     } else {
       this.busyLists.delete(list);
     }
-    this.fileIsUploading.next(this.busyLists.size > 0);
+    this.announce();
   }
 
   /** For a form that the member leaves: the files that are on their way arrive without it. */
@@ -48,12 +51,25 @@ export class EformsFileUploadComponentService {
     this.busyLists.forEach(list => this.listsOfLeftForms.add(list));
   }
 
-  mayFinish(list: object): boolean {
-    return this.listsOfLeftForms.has(list);
+  /** For a list that is gone. True when its files may still arrive, which no other form has to wait for. */
+  closeList(list: object): boolean {
+    const mayFinish = this.listsOfLeftForms.has(list);
+    if (mayFinish) {
+      this.listsOfClosedForms.add(list);
+      this.announce();
+    } else {
+      this.setListIsUploading(list, false);
+    }
+    return mayFinish;
   }
 
   async untilUploaded(): Promise<void> {
-    await firstValueFrom(this.fileIsUploading.pipe(filter(isUploading => !isUploading)));
+    await firstValueFrom(this.changes.pipe(filter(() => this.busyLists.size === 0)));
+  }
+
+  private announce(): void {
+    this.fileIsUploading.next([...this.busyLists].some(list => !this.listsOfClosedForms.has(list)));
+    this.changes.next();
   }
 
   getFileUploadedData(): UploadedFilePreview[] {

@@ -82,9 +82,8 @@ export class FileUploadComponent implements OnChanges {
 
   constructor() {
     this.destroyRef.onDestroy(() => {
-      if (!this.eformsFileUploadComponentService.mayFinish(this)) {
+      if (!this.eformsFileUploadComponentService.closeList(this)) {
         this.uploadTasks.forEach(({ uploadingSubscription }) => uploadingSubscription?.unsubscribe());
-        this.eformsFileUploadComponentService.setListIsUploading(this, false);
       }
     });
   }
