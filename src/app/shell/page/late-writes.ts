@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { BehaviorSubject, type MonoTypeOperatorFunction, defer, filter, finalize, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, type MonoTypeOperatorFunction, Subject, defer, filter, finalize, firstValueFrom } from 'rxjs';
 import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
@@ -31,6 +31,9 @@ export class LateWrites {
   private readonly results = inject(MemberState).inMemory<Result[]>();
   private readonly underWay = new BehaviorSubject(0);
 
+  /** See `readAgainAfterLateWrites`. */
+  readonly takenAfterLeave = new Subject<void>();
+
   /** Makes `untilEnded` wait for this write. */
   follow<T>(): MonoTypeOperatorFunction<T> {
     return write =>
@@ -54,6 +57,12 @@ export class LateWrites {
         this.keep({ shown: receipt.result });
       }
     }
+  }
+
+  /** For a write that has succeeded in an open app, but whose page the member has left meanwhile. */
+  async showAfterLeave(result: ValidationData): Promise<void> {
+    await this.dialogService.openValidationModal(result);
+    this.takenAfterLeave.next();
   }
 
   /** The page opens again after the unlock, so that the member can try once more. */

@@ -3,12 +3,14 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import type { BasePage } from '@shell/page/base-page';
+import { LateWrites } from '@shell/page/late-writes';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 
 /** Ends a flow whose request the fund has taken, so that the page underneath cannot send it a second time. */
 @Injectable({ providedIn: 'root' })
 export class ClosingStep {
   private readonly dialogService = inject(DialogService);
+  private readonly lateWrites = inject(LateWrites);
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
 
@@ -18,11 +20,12 @@ export class ClosingStep {
    * A member who went back while the request was under way would send it again, so they are told too, where they are.
    */
   async show(page: BasePage, result: ValidationData, route: string): Promise<void> {
-    const hasWaited = page.isOnScreen;
-    await this.dialogService.openValidationModal(result);
-    if (hasWaited) {
-      await this.leave(page, route);
+    if (!page.isOnScreen) {
+      await this.lateWrites.showAfterLeave(result);
+      return;
     }
+    await this.dialogService.openValidationModal(result);
+    await this.leave(page, route);
   }
 
   /** For a step of its own that has ended. Nothing happens when the lock or a link has led elsewhere meanwhile. */

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, Subject, map, of, switchMap, tap } from 'rxjs';
+import { EMPTY, type Observable, map, of, switchMap, tap } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { FirebaseService } from '@core/database/firebase-service';
 import { buildAddress } from '@core/gateway/build-address';
@@ -80,9 +80,6 @@ export class SMAService {
     'sma-hospitalisation-declaration',
     { isSubject: true },
   );
-
-  /** A transfer was reported from a page that the member has left, so the one on screen shows an old amount. */
-  readonly reportedAfterClosing = new Subject<void>();
 
   // Each read of the gateway gives an absent value when the answer has no body.
 

@@ -3,8 +3,8 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
-import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { LateWrites } from '@shell/page/late-writes';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { ValidationTemplateComponent } from '@ui/templates/validation/validation-template-component';
@@ -29,8 +29,8 @@ import { RdvCanceledPage } from './rdv-canceled-page';
 })
 export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter {
   private readonly closingStep = inject(ClosingStep);
-  private readonly dialogService = inject(DialogService);
   private readonly iRdvService = inject(IRdvService);
+  private readonly lateWrites = inject(LateWrites);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly translateService = inject(TranslateService);
   private readonly track = injectTracker({ ...BOOKING_TOOL, ToolStepName: GtmToolStepName.CANCEL_RDV });
@@ -69,7 +69,7 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
       next: () => {
         // Otherwise the browser's back button would offer to cancel it again.
         this.iRdvService.setMeetingDetails(undefined);
-        return this.isOnScreen ? this.showCanceled() : this.dialogService.openValidationModal(RDV_CANCELED);
+        return this.isOnScreen ? this.showCanceled() : this.lateWrites.showAfterLeave(RDV_CANCELED);
       },
       receipt: () => ({ result: RDV_CANCELED }),
       error: failure => this.showFailure(failure),

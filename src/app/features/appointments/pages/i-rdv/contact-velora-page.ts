@@ -8,6 +8,7 @@ import { ContactFormType } from '@core/model/demand/contact-form-type';
 import { GtmToolFunctionality, GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { ListRegularData, ListRegularGroup } from '@ui/templates/list-regular/list-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
@@ -37,6 +38,7 @@ export class ContactVeloraPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('i-rdv/contact-velora');
+    readAgainAfterLateWrites(this);
   }
 
   ionViewWillEnter(): void {

@@ -5,6 +5,7 @@ import { forkJoin } from 'rxjs';
 import { CoverageStatus } from '@core/model/policy/coverage-status';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { isRecordWith } from '@ui/modal/is-record-with';
 import { HubPeopleGroupeForInsuranceTemplateComponent } from '../../components/hub-people-groupe-for-insurance-template-component';
 import { BaseSmaPagesService } from '../../data/base-sma-pages-service';
@@ -15,7 +16,6 @@ import {
   groupAdvantageBlocks,
 } from '../../data/insurance-group-data';
 import { SMAService } from '../../data/sma-service';
-import { followLateReports } from './follow-late-reports';
 
 /** One insurance of the payment hub, with the people who hold it. */
 @Component({
@@ -38,7 +38,7 @@ export class HubGroupingPeopleForInsurancePage extends BasePage implements ViewW
 
   constructor() {
     super('personal-data/sma/hub-grouping-people-for-insurance');
-    followLateReports(this);
+    readAgainAfterLateWrites(this);
   }
 
   override init(): void {

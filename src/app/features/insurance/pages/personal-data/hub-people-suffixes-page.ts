@@ -8,6 +8,7 @@ import type { SmaInvoices } from '@core/model/policy/sma-invoices';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { HubPeopleSuffixesTemplateComponent } from '../../components/hub-people-suffixes-template-component';
 import { BaseSmaPagesService } from '../../data/base-sma-pages-service';
 import type { InsuranceForPeopleToShow } from '../../data/insurance-group-data';
@@ -24,7 +25,6 @@ import {
 } from '../../data/payment-hub-data';
 import { SmaContactService } from '../../data/sma-contact-service';
 import { SMAService } from '../../data/sma-service';
-import { followLateReports } from './follow-late-reports';
 
 /** What the household owes for its insurances. The opener sets the financial statement that it is about. */
 @Component({
@@ -56,7 +56,7 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('personal-data/sma/hub-people-suffixes');
-    followLateReports(this);
+    readAgainAfterLateWrites(this);
   }
 
   /** The member may come back from reporting a transfer. The earlier content stays until the new one has arrived. */

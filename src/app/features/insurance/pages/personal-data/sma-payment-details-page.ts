@@ -5,8 +5,8 @@ import { PaymentType } from '@core/model/policy/payment-type';
 import { type SuffixAndCommunicationsAssociation, WaitingStatus } from '@core/model/policy/sma-invoices';
 import { StructuredCommunicationPipe } from '@core/rules/pipes/structured-communication-pipe';
 import { injectTranslate } from '@features/personal-data/data/translate';
-import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { LateWrites } from '@shell/page/late-writes';
 import { SmaPaymentDetailsTemplateComponent } from '../../components/sma-payment-details-template-component';
 import { ToastComponent } from '../../components/toast-component';
 import {
@@ -38,7 +38,7 @@ const TRANSFER_REPORTED = {
   `,
 })
 export class SmaPaymentDetailsPage extends BasePage {
-  private readonly dialogService = inject(DialogService);
+  private readonly lateWrites = inject(LateWrites);
   private readonly nativeClipboard = inject(NativeClipboard);
   private readonly smaService = inject(SMAService);
   private readonly structuredCommunicationPipe = inject(StructuredCommunicationPipe);
@@ -90,16 +90,11 @@ export class SmaPaymentDetailsPage extends BasePage {
       next: () => {
         // The button goes at once, so that it cannot be tapped again while the page slides away.
         this.show({ ...this.request, waitingStatus: WaitingStatus.waiting });
-        return this.isOnScreen ? this.navigateBack() : this.tellAfterClosing();
+        return this.isOnScreen ? this.navigateBack() : this.lateWrites.showAfterLeave(TRANSFER_REPORTED);
       },
       receipt: () => ({ result: TRANSFER_REPORTED }),
       error: failure => this.showFailure(failure),
     });
-  }
-
-  private async tellAfterClosing(): Promise<void> {
-    await this.dialogService.openValidationModal(TRANSFER_REPORTED);
-    this.smaService.reportedAfterClosing.next();
   }
 
   private show(request: SuffixAndCommunicationsAssociation): void {

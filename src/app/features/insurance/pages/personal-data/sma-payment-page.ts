@@ -3,10 +3,10 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { type Observable, map, switchMap } from 'rxjs';
 import type { ButtonActionData } from '@core/model/app/button-action';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { SmaPaymentTemplateComponent } from '../../components/sma-payment-template-component';
 import { type SmaPaymentData, buildPaymentList, policiesToPay } from '../../data/payment-list-data';
 import { SMAService } from '../../data/sma-service';
-import { followLateReports } from './follow-late-reports';
 
 /** The member chooses one of several transfers. */
 @Component({
@@ -24,7 +24,7 @@ export class SmaPaymentPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('personal-data/sma/sma-payment');
-    followLateReports(this);
+    readAgainAfterLateWrites(this);
   }
 
   ionViewWillEnter(): void {
