@@ -57,6 +57,21 @@ describe('the cloud database', () => {
     expect(await read()).toEqual([{ id: 'a' }]);
   });
 
+  it('fails when no answer comes, and reads anew for the next caller', async () => {
+    const read = () => lastValueFrom(TestBed.inject(FirebaseService).getCollectionOncePerRun('warnings'));
+    const held = await tell('POST', 'holds', { match: 'runQuery' });
+    const { id } = (await held.json()) as { id: number };
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+    const reads = Promise.allSettled([read()]);
+    await tell('GET', `holds/${id}`, undefined);
+    vi.advanceTimersByTime(20_000);
+    vi.useRealTimers();
+    expect(await reads).toMatchObject([{ status: 'rejected', reason: { name: 'TimeoutError' } }]);
+
+    await tell('DELETE', `holds/${id}`, undefined);
+    expect(await read()).toEqual([]);
+  });
+
   it('finds features and federations by the id in their data', async () => {
     const twice = [
       { id: 'cit-scan', maxSizeInMB: 5 },

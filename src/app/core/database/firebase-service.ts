@@ -1,6 +1,9 @@
 import { Injectable } from '@angular/core';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { type Observable, defer, firstValueFrom, timeout } from 'rxjs';
 import type { Dto } from '../model/readers';
+
+/** The database's client itself would wait for ever. */
+const READ_LIMIT_MS = 20_000;
 
 /** The one place that reads the cloud database. The app only reads there, and always whole collections. */
 @Injectable({ providedIn: 'root' })
@@ -11,13 +14,13 @@ export class FirebaseService {
 
   /**
    * Emits one list, in the database's order. Each subscription reads the collection again, and errors if the read
-   * fails.
+   * fails or takes too long.
    */
   getAllDocumentsFromACollection(name: string): Observable<Dto[]> {
     return defer(async () => {
       this.readCollection ??= (await import('./cloud-database')).readCollection;
       return this.readCollection(name);
-    });
+    }).pipe(timeout(READ_LIMIT_MS));
   }
 
   /**
