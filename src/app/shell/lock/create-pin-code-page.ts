@@ -77,8 +77,7 @@ export class CreatePinCodePage extends BasePage {
       this.memorisedCode.set('');
     }
     await wait(CLEAR_MS);
-    // A quick thumb may have begun the next entry already.
-    this.pad.pinCode.update(typed => typed.slice(code.length));
+    this.pad.pinCode.update(typed => (typed === code ? '' : typed));
   }
 
   protected goOnWithoutSecurity(): Promise<void> {

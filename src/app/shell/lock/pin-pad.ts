@@ -34,7 +34,8 @@ export class PinPad {
     if (this.isDisabled()) {
       return; // The pad is only disabled at the next change detection.
     }
-    const code = this.pinCode() + digit;
+    // A complete code stays in sight for a moment, and a quick thumb may begin the next one meanwhile.
+    const code = this.pinCode().length === PIN_LENGTH ? digit : this.pinCode() + digit;
     this.pinCode.set(code);
     if (code.length === PIN_LENGTH) {
       void this.options.onComplete(code);
