@@ -11,6 +11,11 @@ import { goWithoutReload, rememberMember, signIn, storedOn, typePin } from '../s
 const NOT_ASKED = { analytics: '' };
 
 const expectQuestion = (page: Page, name: string) => expect(page.getByRole('heading', { name })).toBeVisible();
+/** Reads that something has gone wrong, and closes the card. */
+const closeFailure = async (page: Page) => {
+  await expectQuestion(page, 'Une erreur est survenue.');
+  await press(page, 'OK');
+};
 const isHome = (page: Page) => expect(page).toHaveURL(/\/home$/);
 
 /** The analytics steps sent to the tag manager. */
@@ -86,12 +91,23 @@ test.describe('A first visit', () => {
     await press(page, 'Ne pas participer');
     await press(page, 'Format numérique uniquement');
     await expectQuestion(page, 'Gérez les notifications');
-    const recorded = page.waitForResponse(/onboarding$/);
     await press(page, 'Suivant');
-    await (await recorded).finished();
+    await closeFailure(page);
     await expectQuestion(page, 'Gérez les notifications');
     await press(page, 'Suivant');
     await isHome(page);
+  });
+
+  test('leads back through the questions, one by one', async ({ page }) => {
+    const questions = ['Velora respecte votre vie privée', 'Documents légaux', 'Gérez les notifications'];
+    for (const [index, answer] of ['Suivant', 'Ne pas participer', 'Format numérique uniquement'].entries()) {
+      await press(page, answer);
+      await expectQuestion(page, questions[index]);
+    }
+    for (const question of [...questions.slice(0, -1).reverse(), 'Bienvenue dans votre espace Velora']) {
+      await press(page, 'Retour');
+      await expectQuestion(page, question);
+    }
   });
 
   test('can be left by signing off, which withdraws the consent', async ({ page, phone, world }) => {
@@ -137,6 +153,16 @@ test('a member who allows notifications in the phone settings returns to the hom
   await phone.pause();
   phone.pushPermission = 'granted';
   await phone.resume();
+  await isHome(page);
+});
+
+test('the way back from the only question does not lead forward again', async ({ page, phone, world }) => {
+  await unlock(page, phone, world, ODETTE);
+  await press(page, 'Ne pas participer');
+  await expectQuestion(page, 'Votre adresse e-mail');
+  await press(page, 'Retour');
+  await expectQuestion(page, 'Velora respecte votre vie privée');
+  await press(page, 'Retour');
   await isHome(page);
 });
 
@@ -224,9 +250,8 @@ test('declining advice and newsletter is saved, and the question returns if savi
   await signIn(page, phone, world);
   await goWithoutReload(page, '/onboarding/proactive');
   await world.answer({ match: 'PATCH .*Proactif', times: 1, status: 400 });
-  const refused = page.waitForResponse(/Proactif/);
   await press(page, 'Non merci');
-  await (await refused).finished();
+  await closeFailure(page);
   await press(page, 'Non merci');
   await expectQuestion(page, 'Newsletters');
   await press(page, 'Non merci');

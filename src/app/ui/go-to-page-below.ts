@@ -1,11 +1,11 @@
 import type { NavController } from '@ionic/angular/standalone';
 
 /**
- * Goes back one page in Ionic's stack, and through the history only when the stack has none. Ionic's back arrow and the
- * hardware button add an entry to the history, so after them a step back in it would reopen the page just left.
+ * Goes back one page in Ionic's stack, or home when there is none. A step back in the browser's history would reopen the
+ * page that the member has just left by Ionic's back arrow or the hardware button, because these add an entry to it.
  */
 export async function goToPageBelow(navController: NavController): Promise<void> {
   if (!(await navController.pop())) {
-    navController.back();
+    await navController.navigateRoot('/home');
   }
 }

@@ -15,7 +15,10 @@ import { PreferencesService } from '@features/personal-data/data/preferences-ser
 /** Since this version Android asks the member before an app may notify them. */
 const FIRST_ANDROID_THAT_ASKS = 13;
 
-/** Knows whether the member has finished the onboarding, and leads from the `page` on screen to its next question. */
+/**
+ * Knows whether the member has finished the onboarding, and leads from the `page` on screen to its next question. The
+ * questions before it stay underneath, so that the member can go back through them.
+ */
 @Injectable({ providedIn: 'root' })
 export class MobileOnboardingService {
   private readonly appService = inject(AppService);
@@ -59,7 +62,7 @@ export class MobileOnboardingService {
     if (await this.hasDigitalMail(caller)) {
       await this.goToActivateNotificationIfNecessary(page);
     } else {
-      await page.navigateRoot('/onboarding/legal-documents');
+      await page.navigateForward('/onboarding/legal-documents');
     }
   }
 
@@ -73,8 +76,15 @@ export class MobileOnboardingService {
     }
   }
 
+  /** The member stays on the last question when the gateway has not taken note, and may try again. */
   async finish(page: BasePage): Promise<void> {
-    await this.setOnBoarding();
+    try {
+      await this.setOnBoarding();
+    } catch (failure) {
+      Logger.failure('MobileOnboardingService - finish() - err', failure);
+      await page.showFailure(failure);
+      return;
+    }
     await page.navigateRoot('/home');
   }
 

@@ -73,7 +73,7 @@ export class AnalyticsPage extends BasePage {
 
   private async redirectToRightPage(answerIsKept: Promise<void>): Promise<void> {
     if (!this.currentUserService.getUser()?.email) {
-      await this.navigateRoot('/onboarding/email');
+      await this.navigateForward('/onboarding/email');
     } else if (await this.mobileOnboardingService.getOnBoarding()) {
       await answerIsKept; // home asks again as long as it finds none
       await this.navigateRoot('/home');

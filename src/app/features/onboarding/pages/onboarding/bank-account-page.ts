@@ -105,7 +105,7 @@ export class BankAccountPage extends BasePage implements ViewWillEnter {
   private async goToNextPage(): Promise<void> {
     if (await this.mobileOnboardingService.mayNotifyWithoutAsking('BankAccountPage - goToNextPage()')) {
       this.notificationService.updatePushNotificationsPreferences();
-      await this.navigateRoot('/onboarding/legal-documents');
+      await this.navigateForward('/onboarding/legal-documents');
     } else {
       await this.mobileOnboardingService.goToActivateNotificationIfNecessary(this);
     }

@@ -43,7 +43,7 @@ export class ProactivePage extends BasePage {
       validation: canBeSent ? GtmToolValidation.YES : GtmToolValidation.NO,
       send: niss => this.preferencesService.patchPreferences(niss, ContactPreferenceName.Proactif, { canBeSent }),
       label: 'ProactivePage - submitAndNavigate() - err',
-      next: () => this.navigateRoot('/onboarding/newsletter'),
+      next: () => this.navigateForward('/onboarding/newsletter'),
     });
   }
 }

@@ -15,7 +15,7 @@ interface Answer extends Pick<SubmitOptions<unknown>, 'label' | 'next' | 'error'
 
 /**
  * Gives a function that sends the answer to `question` to analytics and to the gateway. The question's buttons wait
- * until the next screen is there.
+ * until the next screen is there. Without an `error` of its own, a failure is shown and the question stays.
  */
 export function injectSaveAnswer(page: BasePage, question: InfoPictoTextData): (answer: Answer) => void {
   const currentUserService = inject(CurrentUserService);
@@ -26,6 +26,7 @@ export function injectSaveAnswer(page: BasePage, question: InfoPictoTextData): (
       return send(currentUserService.getUser()?.userId ?? '');
     };
     page.submit(trackAndSend, {
+      error: failure => page.showFailure(failure),
       ...options,
       setLoading: isLoading => (question.isLoading = isLoading),
       receipt: () => undefined,
