@@ -37,17 +37,20 @@ describe('PersonalDataModifyTemplateComponent', () => {
     expect(data.info).toBe(shown.replace('|', ''));
   });
 
-  it('has a separate event for the second field, and one event for Enter in either field', async () => {
+  it('has a separate event for the second field, and one event for Enter in either field, unless the button is disabled', async () => {
     const data: PersonalDataModifyData = { info: '1', optional: { info: '2' } };
     const page = show(data);
+    const pressEnter = async (index: number) =>
+      (await field(page, index)).dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter', bubbles: true }));
     const reported: string[] = [];
     page.component.infoInputOnChangeEvent.subscribe(() => reported.push('main'));
     page.component.optionalInputOnChangeEvent.subscribe(() => reported.push(`second: ${data.optional?.info}`));
     page.component.validateEvent.subscribe(() => reported.push('validate'));
     type(await field(page, 1), '23|');
-    for (const index of [0, 1]) {
-      (await field(page, index)).dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter', bubbles: true }));
-    }
+    await pressEnter(0);
+    await pressEnter(1);
+    data.submitIsDisabled = true;
+    await pressEnter(0);
     expect(reported).toEqual(['second: 23', 'validate', 'validate']);
   });
 

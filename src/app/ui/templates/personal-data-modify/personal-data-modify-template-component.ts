@@ -49,6 +49,18 @@ export class PersonalDataModifyTemplateComponent {
     return this.templateClass() ?? '';
   }
 
+  /** While the main button is disabled, the Enter key does nothing either. */
+  protected validate(): void {
+    if (!this.isSubmitDisabled) {
+      this.validateEvent.emit();
+    }
+  }
+
+  protected get isSubmitDisabled(): boolean {
+    const { serviceIsLoading, submitIsDisabled, optional } = this.data() ?? {};
+    return !!(serviceIsLoading || submitIsDisabled || optional?.submitIsDisabled);
+  }
+
   protected lookOf(style: string | undefined): ButtonLook {
     const look = style || 'C08C';
     return FOOTER_LOOKS.includes(look) ? (look as ButtonLook) : '';
