@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
-import { rememberMember, signInWithPassword } from '../support/sign-in';
+import { goWithoutReload, rememberMember, signInWithPassword } from '../support/sign-in';
 
 const MEGABYTE = 1024 * 1024;
 const PDF = { name: 'Attestation.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.1') };
@@ -46,6 +46,15 @@ test('A member adds files; a refused file shows the reason, and the others stay'
 
   await page.getByRole('button', { name: 'Supprimer long.pdf' }).click();
   await expect(files).toHaveCount(3);
+});
+
+test('The choice of a file closes when another page opens', async ({ page, phone, world }) => {
+  await rememberMember(phone, world);
+  await page.goto('/gallery/file-upload');
+  await add(page);
+  await expect(page.getByText('Que souhaitez-vous faire ?')).toBeVisible();
+  await goWithoutReload(page, '/gallery');
+  await expect(page.locator('ion-action-sheet')).toHaveCount(0);
 });
 
 test('A large photo is sent as it is, and leaves no copy in the memory of the app', async ({ page, phone, world }) => {

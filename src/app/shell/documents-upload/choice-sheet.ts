@@ -1,17 +1,20 @@
 import { Injectable, NgZone, inject } from '@angular/core';
+import { NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { actionSheetController } from '@ionic/core/components';
 import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js?apart';
 import { TranslateService } from '@ngx-translate/core';
+import { filter } from 'rxjs';
 
 /** An action sheet with a few choices and a cancel button. It is loaded by `import()` to stay out of the first download. */
 @Injectable({ providedIn: 'root' })
 export class ChoiceSheet {
+  private readonly router = inject(Router);
   private readonly translateService = inject(TranslateService);
   private readonly zone = inject(NgZone);
 
   private isOpen = false;
 
-  /** `choices` holds what to do by the translation key of its label. Ends when the sheet is closed. */
+  /** `choices` holds what to do by the translation key of its label. Ends when the sheet is closed, also by a navigation. */
   async open(header: string, choices: Record<string, () => void>): Promise<void> {
     // A double tap would lay one sheet over another.
     if (this.isOpen) {
@@ -37,8 +40,13 @@ export class ChoiceSheet {
         { text: this.translate('SHARED.CANCEL'), role: 'cancel' },
       ],
     });
+    // Ionic would leave the sheet above the next page, where a choice would still act on the page that it covers.
+    const leaving = this.router.events
+      .pipe(filter(event => event instanceof NavigationStart || event instanceof NavigationSkipped))
+      .subscribe(() => void sheet.dismiss());
     await sheet.present();
     await sheet.onDidDismiss();
+    leaving.unsubscribe();
   }
 
   private translate(key: string): string {

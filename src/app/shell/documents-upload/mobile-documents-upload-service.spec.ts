@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { ModalController } from '@ionic/angular/standalone';
 import { actionSheetController } from '@ionic/core/components';
 import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
@@ -28,6 +29,7 @@ describe('MobileDocumentsUploadService', () => {
         { provide: FeatureManagerService, useValue: { getFeature } },
         { provide: NativeCamera, useValue: { takePhoto } },
         { provide: ChoiceSheet, useValue: { open } },
+        { provide: ModalController, useValue: {} },
       ],
     });
     service = TestBed.inject(MobileDocumentsUploadService);

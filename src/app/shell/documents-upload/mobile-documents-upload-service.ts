@@ -6,6 +6,7 @@ import { NativeCamera, type Photo } from '@core/device/native-camera';
 import { Logger } from '@core/logging/logger';
 import { toJson } from '@core/logging/to-json';
 import { MemberState } from '@core/store/member-state';
+import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import type { DocumentToUpload } from './document-to-upload';
 import { type FileLimits, prepareToSendDocument, toDocument } from './prepare-document';
 import type { UploadDefinition } from './upload-definition';
@@ -36,6 +37,7 @@ const CERTIFICATE_SHEET = {
 export class MobileDocumentsUploadService {
   private readonly injector = inject(Injector);
   private readonly mobileDataService = inject(MobileDataService);
+  private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly nativeCamera = inject(NativeCamera);
   private readonly uploadedDocumentService = inject(UploadedDocumentService);
 
@@ -82,7 +84,7 @@ export class MobileDocumentsUploadService {
   /** The same for a medical certificate, with the sheet in a browser too. Without any limits nothing opens. */
   async showActionSheetToUploadCertificate(onChosen: () => void): Promise<void> {
     const hasLimits = this.fileAllowedMimeTypes.length > 0 && this.fileMaxSizeInMB !== 0;
-    if (hasLimits || (await this.adoptCertificateScanLimits())) {
+    if (hasLimits || (await this.multiModalBaseService.unlessPageChanges(this.adoptCertificateScanLimits()))) {
       await this.openSheet(CERTIFICATE_SHEET, {
         onChosen,
         maxSizeInMB: this.fileMaxSizeInMB,
@@ -111,8 +113,8 @@ export class MobileDocumentsUploadService {
   }
 
   private async openSheet({ header, camera, library, chooser }: typeof FILE_SHEET, choice: Choice): Promise<void> {
-    const { ChoiceSheet } = await import('./choice-sheet');
-    await this.injector.get(ChoiceSheet).open(header, {
+    const file = await this.multiModalBaseService.unlessPageChanges(import('./choice-sheet'));
+    await (file && this.injector.get(file.ChoiceSheet))?.open(header, {
       [camera]: () => void this.clickOnTakeAPick(choice),
       [library]: () => void this.clickOnShowLibrary(choice),
       [chooser]: () => void this.clickOnSelectDocument(choice),

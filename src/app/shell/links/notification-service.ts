@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import type { Observable } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { NativeApp } from '@core/device/native-app';
 import { NativePush } from '@core/device/native-push';
@@ -50,6 +50,10 @@ export class NotificationService {
   private readonly signInByLink = inject(SignInByLink);
   private readonly translateService = inject(TranslateService);
 
+  private readonly linksToOpen = new Subject<void>();
+  /** Emits when a link has come that waits to be opened. */
+  readonly waitingLinks = this.linksToOpen.asObservable();
+
   /** The pending link survives a sign-off, and is opened after the next sign-in. */
   private notificationOrDeeplinkRoute: string | null = null;
   private originNotificationOrDeeplinkRoute?: DeepLinkOrigin;
@@ -84,7 +88,10 @@ export class NotificationService {
     {
       name: 'link that waits',
       fits: () => true,
-      handle: link => this.setNotificationOrDeeplinkRoute(link),
+      handle: link => {
+        this.setNotificationOrDeeplinkRoute(link);
+        this.linksToOpen.next();
+      },
     },
   ];
 

@@ -20,6 +20,7 @@ describe('BackgroundLock', () => {
   const navigateRoot = vi.fn();
   const redirectDeeplinkOrNotificationLink = vi.fn();
   const signOffAndGoToSignIn = vi.fn(() => navigateRoot('/its-me-login'));
+  let waitingLinks: Subject<void>;
   let store: Map<string, unknown>;
   let appService: AppService;
   let writing: Promise<void>;
@@ -29,6 +30,7 @@ describe('BackgroundLock', () => {
     vi.clearAllMocks();
     pause = new Subject();
     resume = new Subject();
+    waitingLinks = new Subject();
     store = new Map([[StorageKey.pinCode, '1234']]);
     writing = Promise.resolve();
     const read = async (key: string) => store.get(key) ?? null;
@@ -39,6 +41,7 @@ describe('BackgroundLock', () => {
     };
     const notificationService = {
       updatePushNotificationsPreferences: vi.fn(),
+      waitingLinks,
       getNotificationOrDeeplinkRoute: () => 'velora://refunds',
       redirectDeeplinkOrNotificationLink,
     };
@@ -127,6 +130,20 @@ describe('BackgroundLock', () => {
     expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledWith('velora://refunds');
     await goAway(901);
     expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(1);
+  });
+
+  it('opens a link that the phone reports just after a short return, but not once the app is left again', async () => {
+    TestBed.inject(CurrentUserService).setUser({ userId: '85031500293' } as CurrentUser);
+    await goAway(10);
+    await vi.advanceTimersByTimeAsync(900);
+    waitingLinks.next();
+    expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(2);
+    await vi.advanceTimersByTimeAsync(200);
+    waitingLinks.next();
+    await goAway(10);
+    pause.next();
+    waitingLinks.next();
+    expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(3);
   });
 
   it('does not lock after a visit to the camera, but does after the next absence', async () => {

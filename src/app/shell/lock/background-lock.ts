@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController, Platform } from '@ionic/angular/standalone';
+import { type Observable, ReplaySubject, merge, startWith, takeUntil, timer } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
@@ -13,11 +14,15 @@ import { AppService } from '../page/app-service';
 import { ThemeService } from '../page/theme-service';
 import { isLongBreak } from './is-long-break';
 
+/** An iPhone may report the tapped link only after the app has come back. */
+const LATE_LINK_MS = 1000;
+
 /**
  * What happens when the app comes back from the background.
  *
  * | away              | with a PIN                              | without                                  |
- * | up to 900 seconds | a link that waits is opened             | the same                                 |
+ * | up to 900 seconds | a link that has come, or comes within   | the same                                 |
+ * |                   | a second, is opened                     |                                          |
  * | longer            | unlock, and then back to the same page  | signed off, also halfway through sign-in |
  *
  * A visit to the camera or the file chooser is no absence, and an app that is locked already stays as it is.
@@ -66,15 +71,25 @@ export class BackgroundLock {
     this.mobileDocumentsUploadService.setIsOperating(false);
     if (!isBackFromPicker && !this.lockState.isLocked()) {
       const ticksAway = performance.now() - this.tickWhenPaused;
-      this.inTurn(() => this.backToApp(ticksAway));
+      const links = this.linksOfThisReturn();
+      this.inTurn(() => this.backToApp(ticksAway, links));
     }
+  }
+
+  /** The first is one that may wait already. None comes once the app is left again: the next return decides about it. */
+  private linksOfThisReturn(): Observable<void> {
+    const links = new ReplaySubject<void>();
+    this.notificationService.waitingLinks
+      .pipe(startWith(undefined), takeUntil(merge(timer(LATE_LINK_MS), this.platform.pause)))
+      .subscribe(links);
+    return links;
   }
 
   private inTurn(work: () => Promise<unknown>): void {
     this.queue = this.queue.then(work).catch(failure => Logger.failure('BackgroundLock - inTurn() - err', failure));
   }
 
-  private async backToApp(ticksAway: number): Promise<void> {
+  private async backToApp(ticksAway: number, links: Observable<void>): Promise<void> {
     const [dateWhenPaused, pinCode] = await Promise.all([
       this.storageService.getObject<number>(StorageKey.dateWhenPaused),
       this.storageService.getKey(StorageKey.pinCode),
@@ -85,7 +100,7 @@ export class BackgroundLock {
     if (this.isBreakLongerThanExpected(dateWhenPaused, ticksAway)) {
       void (pinCode ? this.askForPin() : this.signOff());
     } else {
-      this.openWaitingLink();
+      links.subscribe(() => this.openWaitingLink());
     }
   }
 
