@@ -80,10 +80,10 @@ export class BaseContactPageService {
   }
 
   /**
-   * Opens the contact page because something went wrong on the page that is shown. For a signed-in member it is a modal
-   * step: another contact page may lie under that page, and replacing it would lose what the member has typed since.
+   * Opens the contact page over the one that is shown. For a signed-in member it is a modal step: another contact page
+   * may lie under that page, and replacing it would lose what the member has typed since.
    */
-  async openContactAfterFailure(params: ContactPageParams): Promise<void> {
+  async openContactOverPage(params: ContactPageParams): Promise<void> {
     if (this.user) {
       await this.navController.navigateForward('/contact', { queryParams: { asModal: true, data: params } });
     } else {

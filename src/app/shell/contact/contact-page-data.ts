@@ -18,6 +18,13 @@ export interface ContactPageData {
 
 export const DEFAULT_EMAIL_SUBJECT = 'CONTACT.DEFAULT-SUBJECT';
 
+/** For ways to the contact page that are about nothing in particular. */
+export const GENERAL_CONTACT: ContactPageParams = {
+  actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE],
+  emailSubject: DEFAULT_EMAIL_SUBJECT,
+  defaultBackUrl: '/home',
+};
+
 /** The button of the phone card is the number to call, which differs from one opening to the next. */
 const possibleContactActions: Readonly<Record<ContactAction, CtContactUsData>> = {
   [ContactAction.EMAIL]: {

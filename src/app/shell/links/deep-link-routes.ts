@@ -7,6 +7,7 @@ import { RefundType } from '@core/model/refund/refund-type';
 import { RefundsTab } from '@core/model/refund/refunds-tab';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
+import { GENERAL_CONTACT } from '../contact/contact-page-data';
 
 /** Stands for the address that the link itself names. Any other link announces news, which its screen has yet to read. */
 export const NAMED_BY_LINK = 'named by the link';
@@ -98,6 +99,12 @@ export const DEEP_LINK_ROUTES: readonly DeepLinkRoute[] = [
     step: GtmToolFunctionality.LIBRARY_DOCUMENTS,
     followUp: downloadDocument,
   },
+  {
+    links: ['redirect/contact'],
+    address: '/contact',
+    step: GtmToolFunctionality.REDIRECTION,
+    prepare: showGeneralContact,
+  },
   { links: ['redirect'], address: NAMED_BY_LINK, step: GtmToolFunctionality.REDIRECTION },
 ];
 
@@ -163,6 +170,12 @@ function showPayments(statement: FinancialStatement): Preparation {
     injector.get(SMAService).setFinancialStatement(statement);
     return true;
   };
+}
+
+async function showGeneralContact(_: string[], injector: Injector): Promise<boolean> {
+  const { BaseContactPageService } = await import('../contact/base-contact-page-service');
+  injector.get(BaseContactPageService).setContactPageParams(GENERAL_CONTACT);
+  return true;
 }
 
 async function showCertificate([, certificateId]: string[], injector: Injector): Promise<boolean> {

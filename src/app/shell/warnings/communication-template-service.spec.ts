@@ -28,7 +28,7 @@ describe('CommunicationTemplateService', () => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
     const navigate = vi.spyOn(TestBed.inject(NavController), 'navigateForward').mockResolvedValue(true);
     await TestBed.inject(CommunicationTemplateService).action({ contentText: 'Texte', action, target });
-    return open.mock.calls[0]?.[0] ?? navigate.mock.calls[0];
+    return open.mock.lastCall?.[0] ?? navigate.mock.lastCall;
   }
 
   it.each([
@@ -61,19 +61,26 @@ describe('CommunicationTemplateService', () => {
 
   it('opens only the contact page while nobody is signed in', async () => {
     expect(await tap('NAVIGATE', '/refunds/refunds-list')).toBeUndefined();
-    expect(await tap('NAVIGATE', '/contact')).toEqual(['/contact', { queryParams: undefined }]);
+    expect(await tap('NAVIGATE', '/contact')).toEqual(['/contact']);
   });
 
   it('starts no call when no phone number is known', async () => {
     expect(await tap('PHONE', 'none')).toBeUndefined();
   });
 
-  it('tells the contact page what to offer', async () => {
-    expect(await tap('contact')).toEqual(['/contact']);
-    expect(TestBed.inject(BaseContactPageService).getContactPageParams()).toEqual({
+  it('tells the contact page what to offer, whatever button leads there', async () => {
+    const offer = {
       actionsToDisplay: ['EMAIL', 'PHONE'],
       emailSubject: 'CONTACT.DEFAULT-SUBJECT',
       defaultBackUrl: '/home',
-    });
+    };
+    const baseContactPageService = TestBed.inject(BaseContactPageService);
+    for (const [action, target] of [['contact'], ['NAVIGATE', 'contact'], ['MODAL', '/contact']]) {
+      baseContactPageService.setContactPageParams({});
+      expect(await tap(action, target)).toEqual(['/contact']);
+      expect(baseContactPageService.getContactPageParams()).toEqual(offer);
+    }
+    TestBed.inject(CurrentUserService).setUser({ userId: '85031500293' } as CurrentUser);
+    expect(await tap('MODAL', '/contact')).toEqual(['/contact', { queryParams: { asModal: true, data: offer } }]);
   });
 });

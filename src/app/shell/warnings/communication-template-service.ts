@@ -7,7 +7,7 @@ import { Logger } from '@core/logging/logger';
 import { CurrentUserService } from '@core/store/current-user-service';
 import type { CommunicationTemplateButton } from '@ui/templates/communication/communication-template-data';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
-import { ContactAction } from '../contact/contact-page-params';
+import { GENERAL_CONTACT } from '../contact/contact-page-data';
 import { isOpenToLinks } from '../links/has-screen';
 
 /**
@@ -49,14 +49,14 @@ export class CommunicationTemplateService {
       case 'NAVCONTROLLER':
         return this.openPage(target ?? '');
       case 'MODAL':
-        return this.openPage(target ?? '', { asModal: true });
+        return this.openPage(target ?? '', true);
       case 'MAIL':
       case 'EMAIL':
       case 'E-MAIL':
         return openExternal(mailAddress(target ?? ''));
       case 'CONTACT':
       case 'CONTACTPAGE':
-        return this.openContactPage();
+        return this.openPage('/contact');
       default:
         return openExternal(this.constantsService.configuration.OFFICES_MAP_URL, '_blank');
     }
@@ -72,25 +72,24 @@ export class CommunicationTemplateService {
     }
   }
 
-  private async openPage(address: string, queryParams?: { asModal: boolean }): Promise<void> {
-    if (this.isWithinReach(address) && (await isOpenToLinks(this.router, address))) {
-      await this.navController.navigateForward(address, { queryParams });
+  private async openPage(address: string, asModal = false): Promise<void> {
+    if (/^\/?contact(\?|$)/.test(address)) {
+      return this.openContactPage(asModal);
+    }
+    // A warning can be shown before the PIN is typed. A member's page would then find nobody, and erase the PIN.
+    const isWithinReach = !!this.currentUserService.getUser()?.userId;
+    if (isWithinReach && (await isOpenToLinks(this.router, address))) {
+      await this.navController.navigateForward(address, asModal ? { queryParams: { asModal } } : {});
     } else {
       Logger.error('CommunicationTemplateService - action() - no such page', address);
     }
   }
 
-  /** A warning can be shown before the PIN is typed. A member's page would then find nobody, and erase the PIN. */
-  private isWithinReach(address: string): boolean {
-    return !!this.currentUserService.getUser()?.userId || /^\/?contact(\?|$)/.test(address);
-  }
-
-  private async openContactPage(): Promise<void> {
-    this.baseContactPageService.setContactPageParams({
-      actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE],
-      emailSubject: 'CONTACT.DEFAULT-SUBJECT',
-      defaultBackUrl: '/home',
-    });
+  private async openContactPage(asModal: boolean): Promise<void> {
+    if (asModal) {
+      return this.baseContactPageService.openContactOverPage(GENERAL_CONTACT);
+    }
+    this.baseContactPageService.setContactPageParams(GENERAL_CONTACT);
     await this.navController.navigateForward('/contact');
   }
 }

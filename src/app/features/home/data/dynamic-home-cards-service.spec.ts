@@ -137,9 +137,11 @@ describe('DynamicHomeCardsService', () => {
     expect(await load().finally(() => (environment.production = false))).toEqual(noHomeCards());
   });
 
-  it('leaves the financial statement of a link alone, and drops it and a late answer at sign-off', async () => {
+  it('keeps the last financial statement for a link that has none, and drops it and a late answer at sign-off', async () => {
     await start();
     const smaService = TestBed.inject(SMAService);
+    await load();
+    expect(smaService.getFinancialStatement()).toBe(FinancialStatement.formalNotice);
     smaService.setFinancialStatement(FinancialStatement.inOrder);
     await load();
     expect(smaService.getFinancialStatement()).toBe(FinancialStatement.inOrder);

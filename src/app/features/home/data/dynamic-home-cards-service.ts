@@ -4,9 +4,11 @@ import { type Observable, map, of, switchMap, takeUntil, tap } from 'rxjs';
 import { environment } from '@core/config/environment';
 import { TileAction } from '@core/model/app/tile-action';
 import type { MemberData } from '@core/model/member/member-data';
+import type { FinancialStatement } from '@core/model/policy/financial-statement';
 import { Channel } from '@core/model/sign-in/channel';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
+import { SMAService } from '@features/insurance/data/sma-service';
 import type { CardAlertData } from '@ui/components/cards/card-alert-data';
 import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import { buildHomeCards } from './build-home-cards';
@@ -30,6 +32,7 @@ export class DynamicHomeCardsService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dynamicHomeCardService = inject(DynamicHomeCardService);
   private readonly memberState = inject(MemberState);
+  private readonly smaService = inject(SMAService);
 
   /** Without `member`, all cards of the home page; with one, those about that member. */
   getDynamicHomeCards(version: string, member?: MemberData | null): Observable<DynamicHomeCardsData> {
@@ -38,6 +41,7 @@ export class DynamicHomeCardsService {
     return this.dynamicHomeCardService.getArrayOfDynamicHomeCards(user, version, Channel.MOBILE, !member).pipe(
       takeUntil(this.memberState.sessionEnd),
       map(items => buildHomeCards(items, { user, member, now: new Date(), translateService: this.translateService })),
+      tap(cards => !member && this.smaService.setStatementOnHome(lastStatementIn(cards))),
       switchMap(cards => (environment.production ? of(cards) : thenTestConsentCard(cards))),
     );
   }
@@ -46,6 +50,13 @@ export class DynamicHomeCardsService {
   tileClicked(tileActionData: TileActionData, member: MemberData): Promise<void> {
     return carryOutTileAction(tileActionData, member, this.injector);
   }
+}
+
+function lastStatementIn({ cardsAlertData }: DynamicHomeCardsData): FinancialStatement | undefined {
+  return cardsAlertData
+    .map(({ tileActionData: tile }) => (tile.action === TileAction.REDIRECTION ? tile.financialStatement : undefined))
+    .filter(Boolean)
+    .at(-1);
 }
 
 /**

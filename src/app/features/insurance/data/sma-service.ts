@@ -75,6 +75,8 @@ export class SMAService {
   private readonly details = this.memberState.value<SmaInsuranceDetails>('sma-service-datas', { isSubject: true });
   /** Not kept over a reload: the member may have paid meanwhile. */
   private readonly financialStatement = this.memberState.inMemory<FinancialStatement>({ isSubject: true });
+  /** For a way to the payment hub that says nothing of a statement, such as a button of the fund's communications. */
+  private readonly statementOnHome = this.memberState.inMemory<FinancialStatement>();
   private readonly contractToPay = this.memberState.value<ContractToPay>('contract-to-pay', { isSubject: true });
   private readonly declaration = this.memberState.value<SmaHospitalisationDeclaration>(
     'sma-hospitalisation-declaration',
@@ -248,7 +250,11 @@ export class SMAService {
   }
 
   getFinancialStatement(): FinancialStatement | undefined {
-    return this.financialStatement.get() ?? undefined;
+    return this.financialStatement.get() ?? this.statementOnHome.get() ?? undefined;
+  }
+
+  setStatementOnHome(statement: FinancialStatement | undefined): void {
+    this.statementOnHome.set(statement ?? null);
   }
 
   /** Set this before opening the payment hub. Without a contract, it shows the signed-in member's active one. */
