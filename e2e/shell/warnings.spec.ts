@@ -38,7 +38,7 @@ test.describe('While the whole app is closed for maintenance', () => {
   };
   test.beforeEach(({ world }) => announce(world, closed));
 
-  test('the member reads why, and an Android phone closes the app', async ({ page, phone }) => {
+  test('the member reads why, and an Android phone closes the app until it is over', async ({ page, phone, world }) => {
     await page.goto('/');
     await expect(title(page)).toBeVisible();
     await expect(page.getByText('De retour à 14 heures.')).toBeVisible();
@@ -49,6 +49,11 @@ test.describe('While the whole app is closed for maintenance', () => {
     await understood(page).click();
     await expect.poll(() => phone.callsOf('App', 'exitApp')).toHaveLength(1);
     await expect(page).toHaveURL(/\/warnings$/);
+
+    await announce(world);
+    await understood(page).click();
+    await expect(page).toHaveURL(/\/its-me-login$/);
+    expect(phone.callsOf('App', 'exitApp')).toHaveLength(1);
   });
 
   test('an iPhone, which cannot close it, goes on when the maintenance is over', async ({ page, iphone, world }) => {
@@ -126,17 +131,20 @@ test('reloading the warnings page keeps a member signed in in a browser', async 
   await expect(page).toHaveURL(/\/home$/);
 });
 
-test('a second warning takes the place of the first', async ({ page, world }) => {
-  const actions = [{ contentText: 'Nous joindre', action: 'CONTACT' }];
-  await announce(
-    world,
-    { disabledPages: ['refunds/refunds-list'], customTitle: 'Remboursements fermés', actions },
-    { disabledPages: ['contact'], customTitle: 'Contact fermé' },
-  );
-  await openRefundsFromHome(page, world);
-  await page.getByRole('button', { name: 'Nous joindre' }).click();
-  await expect(page.getByRole('heading', { name: 'Contact fermé' })).toBeVisible();
-});
+for (const [action, target] of [['CONTACT'], ['MODAL', 'documents-library/list']]) {
+  test(`a second warning takes the place of the first, whose button is a ${action}`, async ({ page, world }) => {
+    const actions = [{ contentText: 'Par ici', action, target }];
+    await announce(
+      world,
+      { disabledPages: ['refunds/refunds-list'], customTitle: 'Remboursements fermés', actions },
+      { disabledPages: [target ?? 'contact'], customTitle: 'Fermé aussi' },
+    );
+    await openRefundsFromHome(page, world);
+    await page.getByRole('button', { name: 'Par ici' }).click();
+    await expect(page.getByRole('heading', { name: 'Fermé aussi' })).toBeVisible();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  });
+}
 
 test('the web view follows no link in the text of a warning', async ({ page, world }) => {
   const description = '<a href="/its-me-login">Ici</a> ou <a href="http://www.velora.example/">là</a>';

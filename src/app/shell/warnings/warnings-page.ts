@@ -75,17 +75,20 @@ export class WarningsPage {
     void this.communicationTemplateService.action(button);
   }
 
-  /** While the whole app is closed, this page is all there is. Only Android lets an app close itself. */
+  /**
+   * While the whole app is closed, this page is all there is. Only Android lets an app close itself. The maintenance may
+   * be over by now, so the database is asked again.
+   */
   protected async understood(): Promise<void> {
-    if (this.actualWarning && this.warningService.checkIfWarningIsGeneralAndInProgress(this.actualWarning)) {
-      if (this.mobileDataService.checkIfWeAreOnARealDevice() && this.mobileDataService.platformIsAndroid()) {
-        return this.nativeApp.exit();
-      }
-      if (await this.mobileWarningService.findWarningOfApp()) {
-        return;
-      }
+    const isAppClosed =
+      this.actualWarning &&
+      this.warningService.checkIfWarningIsGeneralAndInProgress(this.actualWarning) &&
+      (await this.mobileWarningService.findWarningOfApp());
+    if (!isAppClosed) {
+      await this.leave();
+    } else if (this.mobileDataService.checkIfWeAreOnARealDevice() && this.mobileDataService.platformIsAndroid()) {
+      await this.nativeApp.exit();
     }
-    await this.leave();
   }
 
   /** Ten taps on the pictogram show the device identifier. Nothing on the screen hints at this. */
