@@ -77,6 +77,14 @@ test('the ISI+ card shows its codes and opens as a PDF', async ({ page, phone, w
   expect(await world.requests(/isipluscards\?/)).toHaveLength(1);
 });
 
+test('an ISI+ card that could not be read can neither be opened nor scanned', async ({ page, world }) => {
+  await world.answer({ match: 'isipluscards', status: 404 });
+  await openRoute(page, world, '/personal-data/isi', { niss: SOPHIE, selected: NADIA });
+  await expectReadable(page, 'Ces informations ne sont pas disponibles pour le moment.');
+  await expect(button(page, 'Télécharger la carte')).toBeDisabled();
+  await expect(button(page, 'Scanner la carte')).toHaveCount(0);
+});
+
 test('a failed download of the ISI+ card is told exactly once', async ({ page, world }) => {
   const card = page.locator('app-error-tags');
   await openRoute(page, world, '/personal-data/isi', { niss: SOPHIE, selected: NADIA });

@@ -36,17 +36,17 @@ import { MobileIsiService } from '../../../data/mobile-isi-service';
     <app-page isGrey [header]="navBarDetailsData" [showHeaderSkeleton]="isLoading" [isWaiting]="isLoading">
       @if (isiCard) {
         <app-isi-card [card]="isiCard" />
+        <app-row-group [label]="dividerDetails">
+          <app-row-large
+            isTappable
+            [rowLargeData]="row"
+            (click)="rowScanClicked()"
+            (pictoBtnClickedEvent)="rowScanClicked()"
+          />
+        </app-row-group>
       } @else {
         <app-unavailable-line />
       }
-      <app-row-group [label]="dividerDetails">
-        <app-row-large
-          isTappable
-          [rowLargeData]="row"
-          (click)="rowScanClicked()"
-          (pictoBtnClickedEvent)="rowScanClicked()"
-        />
-      </app-row-group>
       <div footer>
         <app-button
           [text]="primaryButtonText"
