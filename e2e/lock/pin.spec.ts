@@ -45,6 +45,15 @@ test.describe('Creating a PIN', () => {
     expect(storedOn(phone, 'pinCode')).toBeUndefined();
   });
 
+  test('codes typed without a pause are compared too', async ({ page }) => {
+    await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+    await page.evaluate(() =>
+      [...'25802581'].forEach(key => document.dispatchEvent(new KeyboardEvent('keydown', { key }))),
+    );
+    await answer(page, 'Recommencer');
+    await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+  });
+
   test('a member who wants no PIN is warned, and may continue without one', async ({ page, phone }) => {
     const noSecurity = page.getByRole('button', { name: 'Ne pas utiliser la sécurité' });
     await noSecurity.click();
@@ -201,16 +210,23 @@ test.describe('Unlocking when the gateway fails', () => {
     });
   }
 
-  test('a proxy that refuses with a web page is a technical problem', async ({ page, phone, world }) => {
-    await rememberMember(phone, world);
-    await page.route(/token/, route =>
-      route.fulfill({ status: 403, contentType: 'text/html', body: '<h1>Forbidden</h1>' }),
-    );
-    await page.goto('/unlock');
-    await typePin(page);
-    await expect(page.getByText("Le service n'est pas disponible pour le moment.")).toBeVisible();
-    expect(storedOn(phone, 'pinCode')).toBe(PIN);
-  });
+  for (const [status, card] of [
+    [400, "Le service n'est pas disponible pour le moment."],
+    [404, 'Une erreur est survenue'],
+  ] as const) {
+    test(`a proxy that refuses with a web page and a ${status} is no silent failure`, async ({
+      page,
+      phone,
+      world,
+    }) => {
+      await rememberMember(phone, world);
+      await world.answer({ match: 'PUT .*token', status, contentType: 'text/html', body: '<h1>Refused</h1>' });
+      await page.goto('/unlock');
+      await typePin(page);
+      await expect(page.getByRole('heading', { name: card })).toBeVisible();
+      expect(storedOn(phone, 'pinCode')).toBe(PIN);
+    });
+  }
 
   test('a refused sign-in leads to the sign-in page, under a card that explains it', async ({ page, phone, world }) => {
     await rememberMember(phone, world);

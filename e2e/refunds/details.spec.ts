@@ -141,6 +141,25 @@ test('Anne opens a statement and one of its lines, and reports it once', async (
   ]);
 });
 
+test('A member who went back while a statement was being reported is told that it has arrived', async ({
+  page,
+  world,
+}) => {
+  await openRoute(page, world, '/refunds/refunds-list');
+  await button(page, 'Payé à votre place').click();
+  await button(page, 'Dupont Luc').click();
+  await button(page, 'Je ne reconnais pas cette prestation').click();
+  const held = await world.hold({ match: 'web-requests' });
+  await button(page, 'Signaler la prestation').click();
+  await held.arrived();
+  await page.goBack();
+  await expect(page).toHaveURL(/my-mut-details$/);
+  await held.release();
+  await expect(heading(page, 'Nous avons bien reçu votre demande')).toBeVisible();
+  await button(page, "C'est compris").click();
+  await expect(page).toHaveURL(/my-mut-details$/);
+});
+
 test('Another statement than the one that waited behind the lock is reported', async ({ page, phone, world }) => {
   const openReport = async (provider: string) => {
     await button(page, 'Payé à votre place').click();

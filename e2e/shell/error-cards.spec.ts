@@ -1,8 +1,13 @@
-import { tapNotification } from '../support/absence';
+import type { Page } from '@playwright/test';
+import type { StandIns } from '../../local/stand-ins';
+import { PORTAL, tapNotification } from '../support/absence';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
-import { expectNoModal } from '../support/screen';
+import type { Phone } from '../support/phone';
+import { expectNoModal, expectRoute, heading, press, tap } from '../support/screen';
 import { rememberMember, signIn, signInWithPassword, typePin } from '../support/sign-in';
+
+const TECHNICAL_PROBLEM = "Le service n'est pas disponible pour le moment.";
 
 /** What the member reads when the gateway refuses a sign-in with one of these codes. */
 const REFUSALS: Record<string, string[]> = {
@@ -11,7 +16,7 @@ const REFUSALS: Record<string, string[]> = {
   'Vous êtes affilié à une fédération néerlandophone': ['MUT_OTHER', 'IS-NDLS-AFFILIATE'],
   "Vous êtes en dessous de l'âge autorisé pour utiliser cette application.": ['ERR_AGE', 'TOO-YOUNG'],
   'Télécharger la nouvelle version': ['401'],
-  "Le service n'est pas disponible pour le moment.": ['408'],
+  [TECHNICAL_PROBLEM]: ['408'],
   'Une erreur est survenue.': ['UNAUTHORIZED', 'CONTACT_US', '404', 'A-NEW-CODE'],
   'Nous avons des difficultés pour vous connecter à itsme.': ['ITSME_ERR'],
   'Votre compte est bloqué.': ['INV_LOCKED'],
@@ -34,6 +39,14 @@ const REFUSALS: Record<string, string[]> = {
   'Contactez-nous, il y a un problème dans votre dossier.': ['TERRITORIUM_HISTORY'],
   'Pas de compte': ['NO-KELO-ACCOUNT'],
 };
+
+/** Home has read everything then, so that no request of its own fails. */
+async function signInAndGoOffline(page: Page, phone: Phone, world: StandIns): Promise<void> {
+  await signIn(page, phone, world);
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+  await expect.poll(() => world.requests(/POST .*pushnotification$/)).toHaveLength(1);
+  await phone.setOffline(true);
+}
 
 test('each refusal of a sign-in shows its message, which can be closed', async ({ page, world }) => {
   test.slow();
@@ -61,7 +74,7 @@ test('after a technical problem the same request is sent again on "Réessayer"',
   await page.goto('/unlock');
   await world.answer({ match: 'PUT .*token', times: 1, status: 500 });
   await typePin(page);
-  await expect(page.getByRole('heading', { name: "Le service n'est pas disponible pour le moment." })).toBeVisible();
+  await expect(heading(page, TECHNICAL_PROBLEM)).toBeVisible();
   await expectAccessible(page);
 
   await page.getByRole('button', { name: 'Réessayer' }).click();
@@ -70,8 +83,31 @@ test('after a technical problem the same request is sent again on "Réessayer"',
 });
 
 test('an error card opens while the phone is offline', async ({ page, phone, world }) => {
+  await signInAndGoOffline(page, phone, world);
+  await phone.openLink(`${PORTAL}error`);
+  await expect(heading(page, "Erreur à l'ouverture du lien.")).toBeVisible();
+});
+
+test('a page that cannot be loaded is left once the member has read why', async ({ page, phone, world }) => {
+  await signInAndGoOffline(page, phone, world);
+  await tap(page, "Vacances à l'étranger");
+  await expect(heading(page, 'Problème de connexion')).toBeVisible();
+  await expectRoute(page, '/abroad-vacation/list-countries');
+  await press(page, "C'est compris !");
+  await expectRoute(page, '/home');
+  await expectNoModal(page);
+});
+
+test('requests that wait under a card are sent again when the member goes on to another page', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await world.answer({ match: 'hometiles', times: 1, status: 500 });
   await signIn(page, phone, world);
-  await phone.setOffline(true);
-  await tapNotification(phone, 'holiday-offers');
-  await expect(page.getByRole('heading', { name: 'Information inaccessible' })).toBeVisible();
+  await expect(heading(page, TECHNICAL_PROBLEM)).toBeVisible();
+  await tapNotification(phone, 'redirect/app-settings/settings');
+  await expectRoute(page, '/app-settings/settings');
+  await press(page, 'Retour');
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
 });

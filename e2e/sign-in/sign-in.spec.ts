@@ -120,13 +120,18 @@ test.describe('Signing in with a password', () => {
     await expect(page).toHaveURL(/\/home$/);
   });
 
-  test('leaves the screen as it was when the gateway refuses', async ({ page, world }) => {
-    await world.answer({ match: 'keloaccounts/.*/token', times: 1, code: 'BAD_CREDENTIALS' });
-    await signInWithPassword(page);
-    await expect(page.locator('ion-modal')).toBeVisible();
-    await expect(page).toHaveURL(/\/password-login$/);
-    await expect(page.locator('app-login').getByRole('button', { name: 'OK', includeHidden: true })).toBeEnabled();
-  });
+  for (const refusal of [{ code: 'BAD_CREDENTIALS' }, { status: 404 }]) {
+    test(`leaves the screen as it was under a card when the gateway answers ${JSON.stringify(refusal)}`, async ({
+      page,
+      world,
+    }) => {
+      await world.answer({ match: 'keloaccounts/.*/token', times: 1, ...refusal });
+      await signInWithPassword(page);
+      await expect(page.locator('ion-modal')).toBeVisible();
+      await expect(page).toHaveURL(/\/password-login$/);
+      await expect(page.locator('app-login').getByRole('button', { name: 'OK', includeHidden: true })).toBeEnabled();
+    });
+  }
 
   test('offers the demo mode after five taps on the logo', async ({ page }) => {
     await page.goto('/password-login');
@@ -185,6 +190,8 @@ test.describe('The terms', () => {
   test('that the gateway cannot record lead back to the sign-in', async ({ page, world }) => {
     await world.answer({ match: 'agreement-date', status: 400, code: 'REFUSED' });
     await accept(page).click();
+    await expect(page.getByRole('heading', { name: 'Une erreur est survenue.' })).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
     await expect(page).toHaveURL(/\/its-me-login$/);
   });
 });

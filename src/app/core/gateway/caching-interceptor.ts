@@ -29,9 +29,11 @@ const notCachedUrlsRegExp: readonly RegExp[] = [
   /^.*\/eformdocuments\/.*/,
   // One document of the library: a whole PDF as text, too large to keep until the sign-off.
   /^.*\/affiliatedocuments\/.+/,
+  // A certificate made on request, likewise.
+  /^.*\/generate-document\/.+/,
 ];
 
-/** Answers a repeated GET from memory. */
+/** Answers a repeated GET from memory. An answer without a body is asked for again: it may have been a fault. */
 @Injectable()
 export class CachingInterceptor implements HttpInterceptor {
   private readonly cachingService = inject(CachingService);
@@ -49,7 +51,7 @@ export class CachingInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       tap(event => {
         const isCurrent = removalCount === this.cachingService.removalCount;
-        if (event instanceof HttpResponse && isCurrent && !isBinary(request) && this.isCachableUrl(key)) {
+        if (event instanceof HttpResponse && event.body && isCurrent && !isBinary(request) && this.isCachableUrl(key)) {
           this.cachingService.setCachedUrls(key, event);
         }
       }),

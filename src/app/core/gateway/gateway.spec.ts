@@ -146,9 +146,9 @@ describe('The gateway interceptors', () => {
     });
 
     it.each([
-      ['a page instead of data', 200, { body: '<html></html>', contentType: 'text/html' }],
-      ['data that were cut off', 200, { body: '{"members":{"mem' }],
-      ['a refusal that is a page', 502, { status: 502, body: '<html></html>', contentType: 'text/html' }],
+      ['a page instead of data', 0, { body: '<html></html>', contentType: 'text/html' }],
+      ['data that were cut off', 0, { body: '{"members":{"mem' }],
+      ['a refusal that is a page', 0, { status: 410, body: '<html></html>', contentType: 'text/html' }],
       ['a refusal without a word', null, { status: 403, body: '' }],
       ['an odd refusal', null, { status: 403, body: { errorMessage: 'No', statusCode: 0 } }],
     ])(
@@ -157,33 +157,25 @@ describe('The gateway interceptors', () => {
         await gateway.connect();
         await gateway.answer({ match: '.', ...answer });
         expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(
-          technicalCode ? ANNOUNCED_GATEWAY_ERROR : UNKNOWN_GATEWAY_ERROR,
+          technicalCode === 0 ? ANNOUNCED_GATEWAY_ERROR : UNKNOWN_GATEWAY_ERROR,
         );
         const codes = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
         expect(await firstValueFrom(codes)).toBe(technicalCode);
       },
     );
 
-    it.each([
-      [true, 0, 0],
-      [false, null, 1],
-    ])(
-      'distinguishes an unreachable gateway from a lost connection (online: %s)',
-      async (isOnline, technicalCode, events) => {
-        await gateway.connect();
-        await gateway.answer({ match: '.', hangUp: true });
-        vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
-        const connection = TestBed.inject(InternetConnectionEventsService);
-        const lost = vi.fn();
-        connection.getTriggerInternetConnectionEvent().subscribe(lost);
+    it('reports a request that fails for want of a connection', async () => {
+      await gateway.connect();
+      await gateway.answer({ match: '.', hangUp: true });
+      vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+      const connection = TestBed.inject(InternetConnectionEventsService);
+      const lost = vi.fn();
+      connection.getTriggerInternetConnectionEvent().subscribe(lost);
 
-        expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(ANNOUNCED_GATEWAY_ERROR);
-        expect(lost).toHaveBeenCalledTimes(events);
-        expect(connection.getHasInternetConnection()).toBe(isOnline);
-        const code = TestBed.inject(CommunicationService).getNewTechnicalErrorCodeNotifier();
-        expect(await firstValueFrom(code)).toBe(technicalCode);
-      },
-    );
+      expect(await failureOf(get(`${MAIN}v1/fasaccounts/token`))).toEqual(ANNOUNCED_GATEWAY_ERROR);
+      expect(lost).toHaveBeenCalledTimes(1);
+      expect(connection.getHasInternetConnection()).toBe(false);
+    });
   });
 
   describe('cache', () => {
@@ -199,9 +191,17 @@ describe('The gateway interceptors', () => {
       [`${KELO}v4/onboarding/${ANNE}`, 2],
       [`${MAIN}v3/members/${ANNE}/contacts`, 2],
       [`${MAIN}v3/policy/invoices/1234567`, 2],
+      [`${KELO}v4/generate-document/${ANNE}/bim-certificate`, 2],
     ])('asks for %s twice and sends it %i times', async (path, times) => {
       expect([await get(path), await get(path)]).toEqual(Array(2).fill({ answered: true }));
       expect(await gateway.requests()).toHaveLength(times);
+    });
+
+    it('asks again after an answer without a body', async () => {
+      await gateway.answerAsUsual();
+      await gateway.answer({ match: 'countries', times: 1, body: '' });
+      await gateway.answer({ match: 'countries', body: { answered: true } });
+      expect([await get(`${MAIN}v1/countries`), await get(`${MAIN}v1/countries`)]).toEqual([null, { answered: true }]);
     });
 
     it('does not keep documents', async () => {
@@ -239,6 +239,7 @@ describe('The gateway interceptors', () => {
 
     it.each([
       ['that comes too late', { delay: 900 }],
+      ['that is cut off', { hangUp: true }],
       ['that is a 500', { status: 500, body: { statusCode: 500, message: 'Broken' } }],
     ])('repeats a request with an answer %s as long as the member wants', async (_, answer) => {
       await gateway.connect({ HTTP_TIMEOUT: 600 });

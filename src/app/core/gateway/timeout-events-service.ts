@@ -23,6 +23,11 @@ export class TimeoutEventsService {
     return this.userChoice.asObservable();
   }
 
+  /** True while a request waits for the choice. */
+  isChoiceAwaited(): boolean {
+    return this.userChoice.observed;
+  }
+
   triggerUserChoice(choice: RetryChoice): void {
     this.userChoice.next(choice);
   }

@@ -35,11 +35,11 @@ import { TimeoutEventsService } from './timeout-events-service';
 /**
  * Applies a time-out to each request, and decides what happens to a request that failed.
  *
- * | failure                     | what follows                                                            |
- * | no answer in time, or a 500 | the member chooses: the same request again, or an announced failure     |
- * | no connection (status 0)    | the root screen is told; the request fails as announced                 |
- * | a page in place of JSON     | the same, except for a 404 or a 409                                     |
- * | any other status            | the request fails with the body of the answer, the gateway's own words  |
+ * | failure                              | what follows                                                           |
+ * | no answer in time, cut off, or a 500 | the member chooses: the same request again, or an announced failure    |
+ * | the phone is offline                 | the root screen is told; the request fails as announced                |
+ * | a page in place of JSON              | the same, except for a 404 or a 409                                    |
+ * | any other status                     | the request fails with the body of the answer, the gateway's own words |
  *
  * A silent request (`IS_SILENT`) fails at once, without asking or notifying the member.
  */
@@ -78,7 +78,7 @@ export class TimeoutInterceptor implements HttpInterceptor {
 
   /** Emits when the request is to be sent again; otherwise fails with what the caller is to receive. */
   private repeatOrFail(failure: HttpErrorResponse | TimeoutError, isSilent: boolean): Observable<unknown> {
-    if (failure instanceof TimeoutError || failure.status === 500) {
+    if (failure instanceof TimeoutError || failure.status === 500 || (failure.status === 0 && navigator.onLine)) {
       if (isSilent) {
         return throwError(() => failure);
       }
@@ -90,24 +90,17 @@ export class TimeoutInterceptor implements HttpInterceptor {
         }),
       );
     }
-    const isAnswered = failure.status !== 0;
-    if (isSilent || (isAnswered && !isUnreadable(failure))) {
-      return throwError(() => (isAnswered ? failure.error : null));
+    const isOffline = failure.status === 0;
+    if (isSilent || !(isOffline || isUnreadable(failure))) {
+      return throwError(() => (isOffline ? null : failure.error));
     }
-    if (isAnswered) {
-      this.communicationService.triggerNewTechnicalError(failure.status);
+    if (isOffline) {
+      this.internetConnectionEventsService.triggerNoInternetConnectionEvent();
     } else {
-      this.reportNoConnection();
+      // The root screen ignores some statuses, because the gateway's own answer then says enough. A page says nothing.
+      this.communicationService.triggerNewTechnicalError(0);
     }
     return throwError(() => ANNOUNCED_GATEWAY_ERROR);
-  }
-
-  private reportNoConnection(): void {
-    if (navigator.onLine) {
-      this.communicationService.triggerNewTechnicalError(0);
-    } else {
-      this.internetConnectionEventsService.triggerNoInternetConnectionEvent();
-    }
   }
 
   /** Subscribes to the member's choice before asking the question, so that the choice cannot be missed. */

@@ -21,6 +21,7 @@ import { ExpectedReturn } from '../session/expected-return';
 import { ItsmeLoginBusinessService } from '../session/itsme-login-business-service';
 import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { ItsmeService } from './itsme-service';
 import { splitDeepLink } from './split-deep-link';
@@ -54,6 +55,7 @@ export class SignInByLink {
   private readonly alertController = inject(AlertController);
   private readonly constantsService = inject(ConstantsService);
   private readonly dpHttpInterceptorMockService = inject(DphttpInterceptorMockService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly expectedReturn = inject(ExpectedReturn);
   private readonly gatewayMessages = inject(GatewayMessages);
   private readonly itsmeLoginBusinessService = inject(ItsmeLoginBusinessService);
@@ -220,6 +222,7 @@ export class SignInByLink {
     if (!this.isAboutTerms(failure)) {
       await this.resetSettings();
       await this.navController.navigateRoot('/its-me-login');
+      void this.errorCardsService.showUnannouncedFailure(failure);
     }
     return true;
   }

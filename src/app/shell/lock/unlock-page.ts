@@ -18,6 +18,7 @@ import { DialogService } from '../modal-pages/dialog-service';
 import { LateWrites } from '../page/late-writes';
 import { LoginService } from '../session/login-service';
 import { MobileUserService } from '../session/mobile-user-service';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { BasePage } from '../page/base-page';
 import { startBreakTimer } from './is-long-break';
@@ -68,6 +69,7 @@ const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
 })
 export class UnlockPage extends BasePage {
   private readonly dialogService = inject(DialogService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly gatewayMessages = inject(GatewayMessages);
   private readonly lateWrites = inject(LateWrites);
   private readonly lockState = inject(LockState);
@@ -227,13 +229,13 @@ export class UnlockPage extends BasePage {
     if (detail && this.gatewayMessages.isAboutTerms(detail)) {
       return this.letIn(isProofStale); // Home leads on to the terms.
     }
-    // The root screen says what is wrong.
     if (isOutage(failure)) {
       this.changeLoadingStatus(false);
-      return;
+    } else {
+      await lastValueFrom(this.mobileUserService.resetSettings());
+      await this.pad.leaveFor('/its-me-login');
     }
-    await lastValueFrom(this.mobileUserService.resetSettings());
-    await this.pad.leaveFor('/its-me-login');
+    await this.errorCardsService.showUnannouncedFailure(failure);
   }
 
   private async logOffAndRedirectToItsMeLoginPage(caller = 'logOffAndRedirectToItsMeLoginPage'): Promise<void> {

@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { ANNOUNCED_GATEWAY_ERROR } from '@core/gateway/gateway-error';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
+import { LockState } from '@core/store/lock-state';
+import { MemberState } from '@core/store/member-state';
 import { eventually } from '@testing/eventually';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { useApp } from '@testing/test-session';
@@ -13,10 +16,15 @@ describe('ErrorCardsService', () => {
 
   afterEach(() => vi.restoreAllMocks());
 
+  const openNextPage = async () => void (await TestBed.inject(Router).navigateByUrl('/?next'));
+
   // A card that cannot be shown must answer too, because requests wait for it.
-  it.each([
-    ['retry', 'the member wants to try again', () => Promise.resolve(true)],
-    ['cancel', 'the card goes in any other way', () => Promise.resolve(undefined)],
+  it.each<[string, string, () => Promise<unknown>]>([
+    ['retry', 'the member wants to try again', async () => true],
+    ['retry', 'the member goes to another page', openNextPage],
+    ['cancel', 'the app locks', () => (TestBed.inject(LockState).lock(), openNextPage())],
+    ['cancel', 'the member signs off', () => (TestBed.inject(MemberState).clearAll(), openNextPage())],
+    ['cancel', 'the card goes in any other way', async () => undefined],
     ['cancel', 'the card can’t be shown', () => Promise.reject(new Error('no modal'))],
   ])('answers the waiting requests with "%s" when %s', async (choice, _, leaveCard) => {
     const openStep = vi.spyOn(TestBed.inject(MultiModalBaseService), 'openStepAndWait').mockImplementation(leaveCard);
@@ -29,6 +37,26 @@ describe('ErrorCardsService', () => {
 
     appService.showErrorConnectionModal();
     await eventually(() => expect(openStep).toHaveBeenCalledTimes(2));
+  });
+
+  it('shows one card at a time, and lets a page that failed wait until the member has read them', async () => {
+    const closings: (() => void)[] = [];
+    vi.spyOn(TestBed.inject(MultiModalBaseService), 'openStepAndWait').mockImplementation(
+      () => new Promise(resolve => closings.push(() => resolve(undefined))),
+    );
+    const errorCardsService = TestBed.inject(ErrorCardsService);
+    errorCardsService.showErrorConnectionModal();
+    errorCardsService.showNoConnection();
+    errorCardsService.showNoConnection();
+    const leavePage = vi.fn();
+    void errorCardsService.showUnannouncedFailure(ANNOUNCED_GATEWAY_ERROR).then(leavePage);
+    for (const cards of [1, 2]) {
+      await eventually(() => expect(closings).toHaveLength(cards));
+      expect(leavePage).not.toHaveBeenCalled();
+      closings.at(-1)!();
+    }
+    await eventually(() => expect(leavePage).toHaveBeenCalled());
+    expect(closings).toHaveLength(2);
   });
 
   const failed = (httpCode: string, details?: object[]) => ({

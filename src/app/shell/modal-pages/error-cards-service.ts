@@ -1,37 +1,63 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { CommunicationService } from '@core/gateway/communication-service';
 import { firstGatewayDetail, gatewayErrorOf } from '@core/gateway/gateway-error';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
+import { ButtonAction } from '@core/model/app/button-action';
 import { RetryChoice } from '@core/model/sign-in/retry-choice';
 import { CurrentUserService } from '@core/store/current-user-service';
+import { LockState } from '@core/store/lock-state';
+import { MemberState } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
+import { DialogService } from './dialog-service';
 import type { ErrorTagsData } from './error-tags-data';
 
 const TECHNICAL_PROBLEM = '408';
+const NO_CONNECTION: ValidationData = {
+  pictogram: './assets/icons/icon_internet_error.svg',
+  title: 'CONNECTION-PROBLEM.TITLE',
+  text: 'CONNECTION-PROBLEM.TEXT',
+  btnActionData: { action: ButtonAction.GO_BACK },
+  primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+};
 
 /** The root screen shows no card for these. */
 const CODES_WITHOUT_CARD = ['404', '405', '409', '410'];
 /** The root screen's card for these is made from the code in the gateway's detail. */
 const REFUSAL_CODES = ['400', '401', '403', '424'];
 
+interface ErrorCard {
+  /** Such a card stays when the member is led to a sign-in page. */
+  isRefusal: boolean;
+  closed: Promise<void>;
+}
+
 /**
- * The cards that say what went wrong, whichever screen it happened on.
+ * The cards that say what went wrong, whichever screen it happened on. They come one after the other.
  *
- * | card              | what closes it besides the member            | what follows                                     |
- * | technical problem | another page                                 | on "Réessayer" alone the requests are sent again |
- * | any other         | another page, unless it is a sign-in page    | nothing: the page under it is the right one      |
+ * | card              | what closes it besides the member            | what follows                                       |
+ * | technical problem | another page, the lock                       | on "Réessayer" and on another page the waiting     |
+ * |                   |                                              | requests are sent again, unless the member is gone |
+ * | no connection     | another page, the lock                       | nothing: the page under it is the right one        |
+ * | any other         | another page, unless it is a sign-in page    | the same                                           |
  */
 @Injectable({ providedIn: 'root' })
 export class ErrorCardsService {
   private readonly communicationService = inject(CommunicationService);
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly dialogService = inject(DialogService);
+  private readonly lockState = inject(LockState);
+  private readonly memberState = inject(MemberState);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
+  private readonly router = inject(Router);
   private readonly timeoutEventsService = inject(TimeoutEventsService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly openCards = new Set<ErrorTagsData>();
+  /** The card on screen and those that wait for its end, in this order, by what they say. */
+  private readonly cards = new Map<string, ErrorCard>();
 
   /** Call it soon after the start: without a connection it is too late to load a card. */
   async load(): Promise<void> {
@@ -50,6 +76,11 @@ export class ErrorCardsService {
     });
   }
 
+  showNoConnection(): void {
+    const open = () => this.dialogService.openValidationModal(NO_CONNECTION, { opensWhileLocked: true });
+    void this.showOnce(NO_CONNECTION.title!, false, open);
+  }
+
   openUpdateYourAppModal(): void {
     void this.openErrorTagsDataModal({
       messageErrorTag: '401',
@@ -66,54 +97,88 @@ export class ErrorCardsService {
     });
   }
 
-  /** Opens a general error card, unless the member has been told of this failure already. Ends when the card is closed. */
+  /**
+   * Opens a general error card, unless a card about this failure is open already. Ends when the member has closed the
+   * cards, so that a page may leave afterwards.
+   */
   async showUnannouncedFailure(failure: unknown): Promise<void> {
     if (isUnannounced(failure)) {
       await this.openErrorTagsDataModal({
         messageOfError: 'SHARED.ERROR-OCCURED',
         messageOfErrorSecondPart: 'SHARED.TRY-AGAIN-AND-CONTACT-US',
       });
+    } else {
+      await this.untilClosed();
     }
+  }
+
+  /** For a page that leaves after a failure: the change of page would close the card that explains it. */
+  async untilClosed(): Promise<void> {
+    await this.lastCard?.closed;
   }
 
   /** Resolves when the card is closed. Parallel requests that fail in the same way share one card. */
   async openErrorTagsDataModal(data: ErrorTagsData | null | undefined): Promise<void> {
-    if (!data || this.isOpen(data)) {
+    if (!data) {
       return;
     }
-    this.openCards.add(data);
-    const isRetry = await this.waitForAnswer(data);
-    this.openCards.delete(data);
-
-    this.communicationService.resetsetNewGlobalErrorMessage();
-    if (data.messageErrorTag === TECHNICAL_PROBLEM) {
-      this.timeoutEventsService.triggerUserChoice(isRetry ? RetryChoice.RETRY : RetryChoice.CANCEL);
-    }
+    const { messageErrorTag, messageOfErrorSecondPart } = data;
+    const isTechnical = messageErrorTag === TECHNICAL_PROBLEM;
+    const { sessionNumber } = this.memberState;
+    await this.showOnce(
+      JSON.stringify([messageErrorTag, messageOfErrorSecondPart]),
+      !isTechnical,
+      () => this.waitForAnswer(data),
+      (answer, hasPageChanged) => {
+        this.communicationService.resetsetNewGlobalErrorMessage();
+        if (isTechnical) {
+          const isMemberGone = this.lockState.isLocked() || sessionNumber !== this.memberState.sessionNumber;
+          const isRetry = answer ?? (hasPageChanged && !isMemberGone);
+          this.timeoutEventsService.triggerUserChoice(isRetry ? RetryChoice.RETRY : RetryChoice.CANCEL);
+        }
+      },
+    );
   }
 
   /** True while a card other than the technical problem's is open. */
   isRefusalExplained(): boolean {
-    return [...this.openCards].some(card => card.messageErrorTag !== TECHNICAL_PROBLEM);
+    return [...this.cards.values()].some(({ isRefusal }) => isRefusal);
   }
 
-  /** Resolves also when the card could not be shown, so that no caller waits for ever. */
-  private async waitForAnswer(inputErrorTagsData: ErrorTagsData): Promise<boolean> {
+  private get lastCard(): ErrorCard | undefined {
+    return [...this.cards.values()].at(-1);
+  }
+
+  /** A change of page closes the card on screen, and those that wait for its end are not shown any more. */
+  private showOnce<T>(
+    text: string,
+    isRefusal: boolean,
+    open: () => Promise<T>,
+    finish?: (answer: T | undefined, hasPageChanged: boolean) => void,
+  ): Promise<void> {
+    const show = async (previous?: ErrorCard) => {
+      const page = this.router.lastSuccessfulNavigation();
+      const hasPageChanged = () => page !== this.router.lastSuccessfulNavigation();
+      await previous?.closed;
+      const answer = hasPageChanged() ? undefined : await open();
+      this.cards.delete(text);
+      finish?.(answer, hasPageChanged());
+    };
+    const card = this.cards.get(text) ?? { isRefusal, closed: show(this.lastCard) };
+    this.cards.set(text, card);
+    return card.closed;
+  }
+
+  /** The answer to "Réessayer". Resolves also when the card could not be shown, so that no caller waits for ever. */
+  private async waitForAnswer(inputErrorTagsData: ErrorTagsData): Promise<boolean | undefined> {
     try {
       const { ErrorTagsModalPage } = await import('./error-tags-modal-page');
       const step = { component: ErrorTagsModalPage, componentProps: { inputErrorTagsData }, opensWhileLocked: true };
-      return (await this.multiModalBaseService.openStepAndWait(step, value => value === true)) ?? false;
+      return await this.multiModalBaseService.openStepAndWait(step, value => typeof value === 'boolean');
     } catch (failure) {
       Logger.failure('AppService - openErrorTagsDataModal() - err', failure);
       return false;
     }
-  }
-
-  private isOpen(data: ErrorTagsData): boolean {
-    return [...this.openCards].some(
-      card =>
-        card.messageErrorTag === data.messageErrorTag &&
-        card.messageOfErrorSecondPart === data.messageOfErrorSecondPart,
-    );
   }
 }
 

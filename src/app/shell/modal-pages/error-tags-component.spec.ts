@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import french from '../../../../public/assets/translation/fr.json';
+import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
 import { useApp } from '@testing/test-session';
@@ -62,7 +63,7 @@ describe('ErrorTagsComponent', () => {
     [
       '408',
       ["Le service n'est pas disponible pour le moment.", 'Veuillez réessayer dans quelques instants.'],
-      ['Réessayer', "C'est compris !"],
+      ["C'est compris !"],
     ],
     ['UNAUTHORIZED', ['Une erreur est survenue.', 'Veuillez réessayer ou contactez-nous.'], [CONTACT, 'OK']],
     ['CONTACT_US', ['Une erreur est survenue.', 'Contactez-nous.'], [CONTACT, 'OK']],
@@ -118,6 +119,11 @@ describe('ErrorTagsComponent', () => {
     const card = show(cardOf(errorCode));
     expect(textsIn(card, 'app-message > :is(h1, p)')).toEqual(texts);
     expect(textsIn(card, 'ion-footer ion-button')).toEqual(buttons);
+  });
+
+  it('offers to try again while a request waits for the answer', () => {
+    TestBed.inject(TimeoutEventsService).getUserChoice().subscribe();
+    expect(textsIn(show(cardOf('408')), 'ion-footer ion-button')).toEqual(['Réessayer', "C'est compris !"]);
   });
 
   it('offers to contact the fund for the tag of an itsme link, and only to close a card without a tag', () => {

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { ConstantsService } from '@core/config/constants-service';
 import { openExternal } from '@core/device/open-external';
+import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { ButtonComponent, type ButtonLook } from '@ui/components/button-component';
 import { MessageComponent } from '@ui/components/message-component';
 import { PageComponent } from '@ui/components/page-component';
@@ -74,6 +75,7 @@ export class ErrorTagsComponent {
   private readonly itsmeService = inject(ItsmeService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly router = inject(Router);
+  private readonly timeoutEventsService = inject(TimeoutEventsService);
 
   protected readonly isError408 = () => this.hasTag('408');
   protected readonly isNotAffiliate = () => this.hasTag('UNKNOWN-AFFILIATE', 'OTHER-FEDERATION-AFFILIATE');
@@ -89,7 +91,13 @@ export class ErrorTagsComponent {
 
   /** From top to bottom. */
   protected readonly buttons: readonly CardButton[] = [
-    { text: 'SHARED.RETRY', look: 'C08D', isShown: this.isError408, tap: () => this.choose(true) },
+    {
+      text: 'SHARED.RETRY',
+      look: 'C08D',
+      // A request may begin or cease to wait while the card is open.
+      isShown: () => this.isError408() && this.timeoutEventsService.isChoiceAwaited(),
+      tap: () => this.choose(true),
+    },
     { text: 'SHARED.UNDERSTOOD', look: 'C08A', isShown: this.isError408, tap: () => this.choose(false) },
     {
       text: 'FIRST-LOGIN.ERROR-CARDS.HOW_REACTIVATE_MY_ACCOUNT',
@@ -186,7 +194,7 @@ export class ErrorTagsComponent {
     const { lockedAccountFederation, userId } = this.inputErrorTagsData();
     const isLocked = this.canShowHowToReactivateMyAccount();
     this.closeModal();
-    void this.baseContactPageService.openContactAfterFailure({
+    void this.baseContactPageService.openContactOverPage({
       actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE, ContactAction.MAP],
       customTitle: isLocked ? 'CONTACT.CONTACT-VELRA-TO-UNLOCK' : 'SHARED.CONTACT-VELORA',
       emailSubject: isLocked ? 'CONTACT.EMAIL-SUBJECT-REACTIVE-ACCOUNT' : 'CONTACT.EMAIL-SUBJECT-ERROR',

@@ -7,11 +7,10 @@ import type { GatewayErrorDetail } from '@core/gateway/gateway-error';
 import { InternetConnectionEventsService } from '@core/gateway/internet-connection-events-service';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
-import { ButtonAction } from '@core/model/app/button-action';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
-import { DialogService } from './dialog-service';
+import { ErrorCardsService } from './error-cards-service';
 import { ErrorsService } from './errors-service';
 import { AppService } from '../page/app-service';
 
@@ -22,18 +21,18 @@ const SILENT_CODES = [400, 405, 410];
  * What the member sees when a request fails, whichever screen sent it.
  *
  * | the gateway stages report       | the member sees                                                     |
- * | no answer in time, or a 500     | a card that offers to try again                                     |
+ * | no answer, or a 500             | a card that offers to try again                                     |
  * | no connection                   | a card that says so, one at a time                                  |
  * | an expired sign-in              | the unlock or sign-in screen, under a card that explains it          |
  * | terms that were never accepted  | the way to the terms                                                |
  * | any other refusal               | its own card                                                        |
- * | a technical code                | the card of the first row, except for a few codes                   |
+ * | a technical code                | the same card without that offer, except for a few codes            |
  */
 @Injectable({ providedIn: 'root' })
 export class GatewayMessages {
   private readonly appService = inject(AppService);
   private readonly communicationService = inject(CommunicationService);
-  private readonly dialogService = inject(DialogService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly errorsService = inject(ErrorsService);
   private readonly internetConnectionEventsService = inject(InternetConnectionEventsService);
   private readonly lockState = inject(LockState);
@@ -50,7 +49,7 @@ export class GatewayMessages {
     });
     this.internetConnectionEventsService
       .getTriggerInternetConnectionEvent()
-      .subscribe(() => void this.openNetworkFailureModal());
+      .subscribe(() => this.errorCardsService.showNoConnection());
     this.listenKnownErrorsFromDatapower();
     this.listenUnknownErrorsFromDatapower();
   }
@@ -111,18 +110,5 @@ export class GatewayMessages {
 
   private async hasPinCode(): Promise<boolean> {
     return !!(await this.storageService.getKey(StorageKey.pinCode));
-  }
-
-  private async openNetworkFailureModal(): Promise<void> {
-    await this.dialogService.openValidationModal(
-      {
-        pictogram: './assets/icons/icon_internet_error.svg',
-        title: 'CONNECTION-PROBLEM.TITLE',
-        text: 'CONNECTION-PROBLEM.TEXT',
-        btnActionData: { action: ButtonAction.GO_BACK },
-        primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
-      },
-      { opensWhileLocked: true },
-    );
   }
 }

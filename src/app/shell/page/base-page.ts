@@ -127,9 +127,7 @@ export abstract class BasePage {
    * the page is on screen.
    */
   async navigateBack(url?: string): Promise<void> {
-    if (!url && this.#outlet?.canGoBack() === false) {
-      await this.navigateRoot('/home');
-    } else if (this.isOnScreen) {
+    if (this.isOnScreen) {
       await (url ? this.#navController.navigateBack(url) : goToPageBelow(this.#navController));
     }
   }
@@ -146,8 +144,8 @@ export abstract class BasePage {
   }
 
   /**
-   * Explains a failure that nothing else has announced, unless the member has left the page. It ends when the card is
-   * closed: await it before leaving, because a page change would close the card.
+   * Explains a failure that nothing else has announced, unless the member has left the page. It ends when the member has
+   * closed the card, also one that was open already: await it before leaving, because a page change would close the card.
    */
   async showFailure(failure: unknown): Promise<void> {
     if (this.isOnScreen) {
@@ -233,9 +231,13 @@ export abstract class BasePage {
 
   /** A late answer must not pull away a member who has moved on: it acts when they come back to this screen. */
   #leaveForWarning(warning: MaintenanceWarning): void {
-    this.isShown
-      .pipe(filter(Boolean), take(1), takeUntilDestroyed(this.#destroyRef))
-      .subscribe(() => void this.#mobileWarningService.navigateRootToWarningPage(warning));
+    this.isShown.pipe(filter(Boolean), take(1), takeUntilDestroyed(this.#destroyRef)).subscribe(() => {
+      if (this.isModalStep) {
+        // Over the warnings page no navigation would follow that closes the step.
+        this.#multiModalBaseService.closeAllModals();
+      }
+      void this.#mobileWarningService.navigateRootToWarningPage(warning);
+    });
   }
 }
 

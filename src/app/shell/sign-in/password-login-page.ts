@@ -117,12 +117,12 @@ export class PasswordLoginPage extends BasePage {
     control.updateValueAndValidity({ emitEvent: false });
   }
 
-  /** The root screen tells the member what the gateway has refused. */
   protected logUser(): void {
     if (this.checkIfLogUserButtonIsDisabled() && this.checkSecurityCode()) {
       this.submit(() => this.signIn(), {
         label: 'PasswordLoginPage - logUser() - err',
         setLoading: isLoading => this.showLoading(isLoading),
+        error: failure => void this.showFailure(failure),
       });
     }
   }

@@ -86,6 +86,7 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       label: 'TermsAndConditionsPage - getTermsAndConditions() - error',
       setLoading: isLoading => this.serviceIsLoading.set(isLoading),
       next: ([first]) => this.termsAndConditionsText.set(first?.terms ?? ''),
+      error: failure => void this.showFailure(failure),
     });
   }
 
@@ -108,7 +109,7 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       setLoading: isLoading => this.serviceTermsAndConditions.set(isLoading),
       next: () => this.navigateRoot('/home'),
       receipt: () => undefined,
-      error: () => this.navigateRoot('/its-me-login'),
+      error: failure => this.showFailure(failure).then(() => this.navigateRoot('/its-me-login')),
     });
   }
 

@@ -195,7 +195,7 @@ export class EFormsListPage extends BasePage implements OnInit {
         }
         this.selectAutomatically();
       },
-      error: () => this.navigateRoot('/home'),
+      error: failure => this.showFailure(failure).then(() => this.navigateRoot('/home')),
     });
   }
 

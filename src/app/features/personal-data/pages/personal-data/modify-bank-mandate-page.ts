@@ -107,7 +107,7 @@ export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillE
           this.onModifyButtonClicked({ replaceUrl: true });
         }
       },
-      error: () => this.navigateRoot(BANK_ACCOUNTS),
+      error: failure => this.showFailure(failure).then(() => this.navigateRoot(BANK_ACCOUNTS)),
     });
   }
 

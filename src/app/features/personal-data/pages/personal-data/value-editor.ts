@@ -55,8 +55,8 @@ export class ValueEditor {
 
   save({ label, send, errorTextOf }: Saving): void {
     const form = this.personalDataModify!;
-    // The Enter key also works while the button is disabled, and while the saved screen is closing.
-    if (!this.page.isOnScreen || form.submitIsDisabled || form.optional?.submitIsDisabled) {
+    // The Enter key still works while the saved screen is closing.
+    if (!this.page.isOnScreen) {
       return;
     }
     const clearErrorAndSend = () => {

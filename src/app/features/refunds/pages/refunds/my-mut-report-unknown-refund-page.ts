@@ -103,12 +103,11 @@ export class MyMutReportUnknownRefundPage extends BasePage {
     );
   }
 
+  /** A member who went back while the request was under way would send it again, so they are told too, where they are. */
   private async confirm(): Promise<void> {
     this.track({ ToolCategory: GtmToolCategory.CONTACT, ToolSubstepName: GtmToolStepName.ICRM });
-    if (this.isOnScreen) {
-      await this.dialogService.openValidationModal(REPORT_DONE);
-      await this.navigateBack(STATEMENT_ROUTE);
-    }
+    await this.dialogService.openValidationModal(REPORT_DONE);
+    await this.navigateBack(STATEMENT_ROUTE);
   }
 }
 

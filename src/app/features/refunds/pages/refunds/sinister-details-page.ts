@@ -10,6 +10,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { RefundDetailsTemplateComponent } from '@ui/templates/refund-details/refund-details-template-component';
 import { NOT_AVAILABLE, buildDetailsFrame, fillDetailsFrame } from '../../data/details-frame';
@@ -28,6 +29,7 @@ import { buildSinisterView } from '../../data/sinister-details';
 })
 export class SinisterDetailsPage extends BasePage {
   private readonly dialogService = inject(DialogService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
@@ -85,6 +87,7 @@ export class SinisterDetailsPage extends BasePage {
   /** The explanation opens over home, because a change of page closes every dialog. */
   private async leaveForHome(): Promise<void> {
     this.refundDetailsTemplate = fillDetailsFrame(this.refundDetailsTemplate, NOT_AVAILABLE);
+    await this.errorCardsService.untilClosed();
     if (await this.navigateRoot('/home')) {
       await this.dialogService.openInfoModal({
         pictogram: './assets/icons/icon_info_accent.svg',
