@@ -65,6 +65,16 @@ const ATTACKS: Record<string, string> = {
     var made;
     try { JSON.parse('{ "a": 1, "_keyPath": ${KEY_PATH} }', function () { made = this; throw 0 }) } catch (e) {}
     ${READ_ALONG_FORGED_PATH}`,
+  'reads the window along a key that gives another path after its check': `
+    var key = ['a'], path = ['a'], made = { key };
+    key.map = () => path; path.slice = () => '${NODE}.ownerDocument.defaultView.origin'.split('.');
+    field.options.build({ model: { f: field }, fieldGroup: [made] });
+    return made.formControl.value`,
+  'names a type that changes while the forms library reads it': `
+    for (let turn = 2; turn < 9; turn++) {
+      let reads = 0, type = { toString: () => (++reads < turn ? 'range' : '__proto__') };
+      try { field.options.build({ model: {}, fieldGroup: [{ type }] }) } catch (e) {}
+    }`,
   'gives a page node a handler': `
     ${named('attributes')} list.onfocus = 'steal()';
     field.props = match.indices.groups; ${REDRAW}`,

@@ -1,5 +1,6 @@
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import type { Dto } from '@core/model/readers';
+import { keyPathOf } from '../library/secured-field';
 
 /**
  * Writes a value that doesn't come from the field's own component. Formly copies a control's value into the model only
@@ -15,19 +16,14 @@ export function writeFieldValue(field: FormlyFieldConfig, value: unknown, { emit
   field.options?.detectChanges?.(root);
 }
 
-/** A field's own key is read first, because that checks that no script has forged its parents. */
+/** The path is checked, since a script may have changed the key. */
 function fullPathOf(field: FormlyFieldConfig): string[] {
-  const ownPath = keyPathOf(field);
+  const ownPath = String(field.key ?? '') ? keyPathOf(field) : [];
   return field.parent ? [...fullPathOf(field.parent), ...ownPath] : ownPath;
 }
 
 function rootOf(field: FormlyFieldConfig): FormlyFieldConfig {
   return field.parent ? rootOf(field.parent) : field;
-}
-
-/** The key "ef.children[0].name" has four steps. */
-function keyPathOf({ key }: FormlyFieldConfig): string[] {
-  return Array.isArray(key) ? key.map(String) : (String(key ?? '').match(/[^.[\]]+/g) ?? []);
 }
 
 function writeAt(record: Dto, [name, ...rest]: string[], value: unknown): void {

@@ -7,8 +7,9 @@ import { type AbstractControl, type ValidatorFn, Validators } from '@angular/for
 import { Logger } from '@core/logging/logger';
 import type { FormlyExtension, FormlyFieldConfig } from '@ngx-formly/core';
 import { catchError, isObservable, of } from 'rxjs';
-import { type AnyFunction, read, write } from './interpreter/guard';
+import { type AnyFunction, isObject, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
+import { copyMembers } from './interpreter/patterns';
 import { keyPathOf } from './secured-field';
 
 /** The forms library offers no public way to take over these methods. */
@@ -20,6 +21,7 @@ export interface ExpressionExtension extends FormlyExtension {
 export interface ValidationExtension extends FormlyExtension {
   initFieldValidation(field: FormlyFieldConfig, group: 'validators' | 'asyncValidators'): void;
   getPredefinedFieldValidation(field: FormlyFieldConfig): ValidatorFn;
+  handleResult(field: FormlyFieldConfig, errors: unknown, validator: { name?: string; options?: unknown }): unknown;
 }
 
 type Report = (failure: unknown) => void;
@@ -132,6 +134,13 @@ export function withForgivingValidators(original: ValidationExtension): Validati
     const forgiving = validators.map(validate => (group === 'validators' ? orPass : orPassLater)(validate, pass));
     validators.splice(0, forgiving.length, ...forgiving);
   };
+  extension.handleResult = (field, errors, { name, options }) => {
+    const readable = isObject(errors) ? copyMembers({}, errors) : errors;
+    if (isObject(readable)) {
+      Object.entries(readable).forEach(([key, error]) => Reflect.set(readable, key, readableError(error)));
+    }
+    return original.handleResult.call(extension, field, readable, { name, options: readableError(options) });
+  };
   // Here only a pattern that is none can fail, and the field may still be required.
   extension.getPredefinedFieldValidation = field => {
     const validate = original.getPredefinedFieldValidation.call(extension, field);
@@ -145,6 +154,18 @@ export function withForgivingValidators(original: ValidationExtension): Validati
     };
   };
   return extension;
+}
+
+/**
+ * The forms library copies the members of an error to the control at its path. A copy of a control would show what the
+ * control hides, and a path that is no text could lead to a control of the script's own.
+ */
+function readableError(error: unknown): unknown {
+  if (!isObject(error)) {
+    return error;
+  }
+  const copy: { errorPath?: unknown } = copyMembers(Array.isArray(error) ? [] : {}, error);
+  return copy.errorPath ? Object.assign(copy, { errorPath: String(copy.errorPath) }) : copy;
 }
 
 function orPass(validate: AnyValidator, pass: Pass): AnyValidator {

@@ -10,6 +10,7 @@ import {
   FormlyForm,
 } from '@ngx-formly/core';
 import { eventually } from '@testing/eventually';
+import { writeFieldValue } from '../fields/write-field-value';
 import { EFormsServiceFactory } from './eforms-service-factory';
 import { isHiddenName } from './interpreter/guard';
 import { provideFormlyForScripts } from './script-extension';
@@ -28,7 +29,16 @@ class TestInput extends FieldType<FieldTypeConfig> {
 @Component({
   selector: 'app-test-form',
   imports: [FormlyForm],
-  providers: [provideFormlyForScripts([{ types: [{ name: 'input', component: TestInput }] }])],
+  providers: [
+    provideFormlyForScripts([
+      {
+        types: [
+          { name: 'input', component: TestInput },
+          { name: 'text', extends: 'input' },
+        ],
+      },
+    ]),
+  ],
   template: '<formly-form [form]="page.form" [fields]="page.fields" [model]="page.model" [options]="page.options" />',
 })
 class TestForm {
@@ -276,6 +286,39 @@ describe('Scripts in a form', () => {
       expect(page.loot).toEqual([['closed'], 'undefined']);
     });
 
+    const SHOW = 'copy => { this.copy = copy }';
+
+    it.each([
+      `c.setValidators([() => field.form, () => null]); (${SHOW})(c.validator(c))`,
+      `c.setAsyncValidators([() => Promise.resolve(field.form)]); c.asyncValidator(c).subscribe(${SHOW})`,
+      `var path = { split: () => ({ reduce: () => ({ errors: field.form, setErrors: ${SHOW} }) }) };
+       field.validators = { validation: [() => ({ x: { errorPath: path } })] }; field.options.build(); c.updateValueAndValidity()`,
+      `var path = { split: () => ({ reduce: () => ({ errors: field.form, setErrors: ${SHOW} }) }) };
+       field.validators = { x: { expression: () => false, errorPath: path } }; field.options.build(); c.updateValueAndValidity()`,
+      `var model = { _isAMomentObject: true, clone: () => c.valueChanges }, made = field.options.build({ model, fieldGroup: [] });
+       try { made.options.resetModel() } catch (e) {} (${SHOW})(made.model)`,
+    ])('find nothing private in a copy that the forms library or Angular makes: %s', async body => {
+      const { page } = attack(`var c = field.formControl; ${body}`);
+      await new Promise(resolve => setTimeout(resolve));
+      expect(JSON.stringify(Object.keys(Reflect.get(page, 'copy') ?? {}))).not.toMatch(/_onCollectionChange|observers/);
+    });
+
+    it('cannot have the forms library change a built-in by way of the name of a type', () => {
+      attack(`for (let turn = 2; turn < 9; turn++) {
+        let reads = 0, type = { toString: () => (++reads < turn ? 'text' : '__proto__') };
+        try { field.options.build({ model: {}, fieldGroup: [{ type }] }) } catch (e) {}
+      }`);
+      const added = Object.keys(Object.prototype);
+      added.forEach(name => Reflect.deleteProperty(Object.prototype, name));
+      expect(added).toEqual([]);
+    });
+
+    it('cannot have the app write along a key', () => {
+      const { page, box } = attack('this.model.f = field; field.key = "f._elementRefs.0.nativeElement.title"');
+      expect(() => writeFieldValue(page.fields[0], 'planted')).toThrow(/leads out of the data/);
+      expect(box('ef.a')?.title ?? '').toBe('');
+    });
+
     it('still read what an event and a control are for', () => {
       const body =
         'event.preventDefault(); return [event.type, field.formControl.value, field.formControl.root === this.form]';
@@ -306,6 +349,7 @@ describe('Scripts in a form', () => {
       `var made = { key: '${PATH}' }; field.options.build({ model: this.model, fieldGroup: [made] }); return made.formControl.value`,
       `var made = { key: '${PATH}' }; this.fields.push(made); field.options.build(); return made.formControl.value`,
       `var made = { key: '${PATH}' }; field.fieldGroup = [made]; field.options.build(); return made.formControl.value`,
+      `var key = ['a'], path = ['a']; key.map = () => path; path.slice = () => '${PATH}'.split('.'); field.key = key; field.options.build(); return field.formControl.value`,
     ])('cannot have the forms library read along a key: %s', body => {
       expect(attack(`this.model.f = field; ${body}`).page.loot).not.toBe(TOKEN);
     });

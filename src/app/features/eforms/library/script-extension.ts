@@ -28,11 +28,11 @@ class SanitizedTemplateType extends FieldType {
   }
 }
 
-/** The forms library copies the members of what a script resets the model to, and a copy of a control would show what the control hides. */
+/** The forms library copies the members of what it resets the model to, and a copy of a control would show what the control hides. */
 function onPopulate({ parent, options }: FormlyFieldConfig): void {
   if (!parent && options) {
     const { resetModel, updateInitialValue } = options;
-    options.resetModel = model => resetModel?.(copyOf(model));
+    options.resetModel = model => resetModel?.(copyOf(model ?? Reflect.get(options, '_initialModel')));
     options.updateInitialValue = model => updateInitialValue?.(copyOf(model));
     guardObservers(options);
   }
@@ -56,6 +56,7 @@ const scriptExtensionConfig: ConfigOption = {
 @Injectable()
 class GuardedFormlyConfig extends FormlyConfig {
   /** In an ordinary record the name "constructor" finds `Object`, and the forms library writes to what it finds. */
+  override types = Object.create(null);
   override validators = Object.create(null);
 
   private readonly zone = inject(NgZone);
@@ -71,6 +72,11 @@ class GuardedFormlyConfig extends FormlyConfig {
       extension: this.replace(name, extension),
     }));
     super.addConfig({ ...config, extensions });
+  }
+
+  /** The forms library reads the name several times, and an object of a script could give another one each time. */
+  override getType(name: FormlyFieldConfig['type'], throwIfNotFound?: boolean) {
+    return super.getType(String(name), throwIfNotFound);
   }
 
   private replace(name: string, extension: FormlyExtension): FormlyExtension {

@@ -60,11 +60,22 @@ function secureField(field: object, given: FormlyFieldConfig = {}): void {
   Object.defineProperty(field, '_keyPath', {
     get: () => ({ key: (field as FormlyFieldConfig).key, path: keyPathOf(field) }),
   });
+  let key = plainKey(Reflect.get(field, 'key'));
+  const setKey = (given: unknown) => void (key = plainKey(given));
+  Object.defineProperty(field, 'key', { get: () => key, set: setKey, enumerable: true, configurable: false });
   guardObservers(field);
   let group = securingList(members['fieldGroup']?.value);
   const set = (list: unknown) => void (group = securingList(list));
   Object.defineProperty(field, 'fieldGroup', { get: () => group, set, enumerable: true, configurable: false });
   securedFields.add(field);
+}
+
+/** No script may run when the key is read: it could change the data after they were checked, or give another path. */
+function plainKey(given: unknown): unknown {
+  if (Array.isArray(given)) {
+    return Object.freeze(Array.from(given, String));
+  }
+  return isObject(given) ? String(given) : given;
 }
 
 /** The steps from the model of the parent to the answer. */
@@ -120,9 +131,9 @@ function securingList(given: unknown): unknown[] | undefined {
   }
   return new Proxy<unknown[]>(given, {
     get(fields, key) {
-      // A method of the script's own could hand the forms library anything.
+      // A method or getter of the script's own could hand the forms library anything.
       const isOwn = key === 'length' || !(key in Array.prototype);
-      const value: unknown = Reflect.get(isOwn ? fields : Array.prototype, key);
+      const value: unknown = Object.getOwnPropertyDescriptor(isOwn ? fields : Array.prototype, key)?.value;
       if (isOwn && isObject(value)) {
         secureField(value);
       }

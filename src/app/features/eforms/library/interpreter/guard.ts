@@ -11,7 +11,7 @@
  * 5. The built-ins that read or write members by name (`Object`, `JSON`, `getError`) are replaced by ours.
  */
 import { AbstractControl, type ValidationErrors } from '@angular/forms';
-import { Observable, Subscription } from 'rxjs';
+import { Observable, Subscription, map } from 'rxjs';
 import { spend } from './budget';
 
 export type AnyFunction = (this: unknown, ...args: unknown[]) => unknown;
@@ -364,7 +364,9 @@ function readBound(owner: object, key: PropertyKey): unknown {
   }
   const methods = boundMethods.get(owner) ?? new Map<unknown, unknown>();
   if (!methods.has(value)) {
-    methods.set(value, guard((value === AbstractControl.prototype.getError ? getError : value).bind(owner)));
+    const isValidator = owner instanceof AbstractControl && (key === 'validator' || key === 'asyncValidator');
+    const method = value === AbstractControl.prototype.getError ? getError : value;
+    methods.set(value, guard(isValidator ? withPlainErrors(value as AnyFunction) : method.bind(owner)));
     boundMethods.set(owner, methods);
   }
   return methods.get(value);
@@ -384,6 +386,17 @@ function readEvent(event: Event, key: PropertyKey): unknown {
  * the control hides. So a script gets only plain data.
  */
 export function readErrors({ errors }: AbstractControl): ValidationErrors | null {
+  return plainErrors(errors);
+}
+
+function withPlainErrors(validate: AnyFunction): AnyFunction {
+  return control => {
+    const errors = validate(control);
+    return errors instanceof Observable ? errors.pipe(map(plainErrors)) : plainErrors(errors);
+  };
+}
+
+function plainErrors(errors: unknown): ValidationErrors | null {
   const json = stringify(errors, (_: string, value: unknown) => (publicMembers(value) ? undefined : value));
   return JSON.parse(json ?? 'null');
 }
