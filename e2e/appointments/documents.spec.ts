@@ -4,7 +4,7 @@ import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { sentBodies } from '../support/outgoing';
-import { modal, screen } from '../support/screen';
+import { expectRoute, modal, screen } from '../support/screen';
 import { button, openFromHome, recordedSteps } from './screens';
 
 // These stories lead through many screens.
@@ -118,7 +118,8 @@ test('Anne orders a European card for Hugo', async ({ page, world }) => {
 test("Anne has Léa's BIM certificate posted, and ends on the home page", async ({ page, world }) => {
   await world.answer({ match: 'hadBim', body: { hasBIM: true } });
   await openRoute(page, world, '/personal-data/bim', { selected: LEA });
-  await expect(page.getByText('Léa dispose de remboursements')).toBeVisible();
+  await page.getByRole('button', { name: 'Voir les attestations' }).click();
+  await expectRoute(page, '/personal-data/bim/certificates-download');
   await page.goto('/personal-data/bim/certificates-order');
   await page.getByRole('button', { name: 'Pour la commune' }).click();
   await expect(addresses(page).getByText('Pour Léa M.')).toBeVisible();
