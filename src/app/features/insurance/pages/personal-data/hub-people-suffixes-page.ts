@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
+import { NavigationEnd } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
-import { type Observable, switchMap } from 'rxjs';
+import { type Observable, filter, firstValueFrom, switchMap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import type { MemberData } from '@core/model/member/member-data';
 import type { BeneficiariesCoveragesByContract } from '@core/model/policy/beneficiaries-coverages';
@@ -137,6 +138,10 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
 
   /** At first the member was told to pay, so the fund must explain. Later it means that all has been paid. */
   private async leave(isFirstLoad: boolean): Promise<void> {
+    if (!this.isOnScreen) {
+      // A swipe back shows the page before the router has arrived there.
+      await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
+    }
     if (this.isOnScreen) {
       await (isFirstLoad ? this.smaContactService.openMailAndPhone() : this.navigateRoot('/home'));
     }
