@@ -236,6 +236,15 @@ describe('Scripts in a form', () => {
     });
   });
 
+  it('let a group with a key hold the answers of its fields', () => {
+    const inner = { key: ['more', 'deep'], fieldGroup: [input('b')] };
+    const { page, type } = show([{ key: 'ef.group', fieldGroup: [input('a'), inner] }]);
+    type('a', 'x');
+    type('b', 'y');
+    expect(page.model.ef).toEqual({ group: { a: 'x', more: { deep: { b: 'y' } } } });
+    expect(page.form.value).toEqual(page.model);
+  });
+
   describe('that attack', () => {
     /** Runs the script as the change handler of a field on screen, and gives what it returned or "refused". */
     function attack(body: string, more: object = {}) {

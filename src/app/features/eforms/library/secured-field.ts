@@ -78,14 +78,15 @@ function plainKey(given: unknown): unknown {
   return isObject(given) ? String(given) : given;
 }
 
-/** The steps from the model of the parent to the answer. */
-export function keyPathOf({ key, parent, model }: FormlyFieldConfig): string[] {
+/** The steps from the model of the parent to the answer. To find a group's own model, the forms library comes here. */
+export function keyPathOf(field: FormlyFieldConfig): string[] {
+  const { key, parent } = field;
   const path = Array.isArray(key)
     ? key.map(String)
     : String(key)
         .replace(/\[(\w+)\]/g, '.$1')
         .split('.');
-  const answer = follow(parent ? parent.model : model, path);
+  const answer = follow((parent ?? field).model, path);
   if (answer === OUTSIDE || typeof answer === 'function' || guard(answer) !== answer) {
     throw new TypeError(`The key "${path.join('.')}" leads out of the data of the form.`);
   }
