@@ -75,7 +75,7 @@ export async function expectFitsWithLargeText(page: Page): Promise<void> {
  * Runs in the page, also inside Ionic's elements. Names the texts, pictures and controls that run out of their card, button
  * or screen, the fields that cut off their value, and a title that can only be seen after scrolling.
  */
-export function findUnreadable(): string[] {
+function findUnreadable(): string[] {
   const parentOf = (node: Node): Element | null =>
     (node as Element).assignedSlot ?? node.parentElement ?? (node.getRootNode() as ShadowRoot).host ?? null;
   const elementsIn = (root: ParentNode): Element[] =>
