@@ -134,7 +134,9 @@ function securingList(given: unknown): unknown[] | undefined {
     get(fields, key) {
       // A method or getter of the script's own could hand the forms library anything.
       const isOwn = key === 'length' || !(key in Array.prototype);
-      const value: unknown = Object.getOwnPropertyDescriptor(isOwn ? fields : Array.prototype, key)?.value;
+      const value: unknown = isOwn
+        ? Object.getOwnPropertyDescriptor(fields, key)?.value
+        : Reflect.get(Array.prototype, key);
       if (isOwn && isObject(value)) {
         secureField(value);
       }
