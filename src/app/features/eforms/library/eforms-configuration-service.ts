@@ -39,7 +39,8 @@ export class EFormsConfigurationService {
       dropForbiddenMembers(given);
       this.parseFunctionProperties(given, receiver);
     }
-    Object.assign(receiver, { model, fields });
+    write(receiver, 'model', model);
+    write(receiver, 'fields', fields);
     this.globalData.setGlobalDataFromConfiguration({ model });
   }
 

@@ -33,7 +33,7 @@ admitInstancesOf(FIELD_PROTOTYPE);
 /** For each field that the forms library builds. All but the root were secured when it took them out of their list. */
 export function checkBuiltField(field: FormlyFieldConfig): void {
   const { parent, form, model, options } = field;
-  if (parent ? !securedFields.has(field) : !(form instanceof FormGroup)) {
+  if (parent ? !securedFields.has(field) : !(form instanceof FormGroup && isPlain(model))) {
     throw new TypeError('A field must stand in a form.');
   }
   guardGroup(form);
@@ -93,16 +93,18 @@ export function keyPathOf(field: FormlyFieldConfig): string[] {
   return path;
 }
 
+function isPlain(node: unknown): boolean {
+  return !isObject(node) || Array.isArray(node) || [Object.prototype, null].includes(Object.getPrototypeOf(node));
+}
+
 /** Gives what stands at the end of a path that leads through records and lists alone, and OUTSIDE for any other. */
 function follow(start: unknown, path: string[]): unknown {
   let node = start;
   for (const step of path) {
     const holder = Object(node);
     const own = Object.getOwnPropertyDescriptor(holder, step);
-    const isPlain =
-      !isObject(node) || Array.isArray(node) || [Object.prototype, null].includes(Object.getPrototypeOf(node));
     const isScripted = isAdmitted(own?.get) || isAdmitted(own?.set);
-    if (!isPlain || isScripted || isHiddenName(step) || (!own && step in holder)) {
+    if (!isPlain(node) || isScripted || isHiddenName(step) || (!own && step in holder)) {
       return OUTSIDE;
     }
     node = holder[step];
