@@ -15,23 +15,23 @@ test('a foreign IBAN brings the BIC field, and the change takes effect tomorrow'
   await expectReadable(page, 'Domiciliation Velora Assurances');
   await button(page, 'BE68').click();
   const bic = page.getByRole('textbox', { name: 'BIC/SWIFT' });
-  await page.getByRole('textbox', { name: 'IBAN' }).fill('fr7630006000011234567890189');
-  await bic.fill('AGRIFRPP8');
+  await page.getByRole('textbox', { name: 'IBAN' }).fill('lu280019400644750000');
+  await bic.fill('BCEELULL8');
   await bic.press('Enter');
   await expectReadable(page, 'Entrez un BIC/SWIFT valide');
 
   await world.answer({ match: 'bankaccounts', status: 409, code: 'INV_BIC', times: 1 });
-  await bic.fill('AGRIFRPA');
+  await bic.fill('BCEELULA');
   await button(page, 'Valider').click();
   await expect(text(page, 'Entrez un numéro de compte valide')).toBeVisible();
-  await bic.fill('AGRIFRPP');
+  await bic.fill('BCEELULL');
   await button(page, 'Valider').dblclick();
   await expectNoModal(page);
-  await expectReadable(page, /actif dès demain\s: FR76 3000 6000/);
-  const iban = 'FR7630006000011234567890189';
+  await expectReadable(page, /actif dès demain\s: LU28 0019 4006/);
+  const iban = 'LU280019400644750000';
   expect((await world.requests(/bankaccounts/)).map(({ body }) => body)).toEqual([
-    { bankaccount: { iban, bic: 'AGRIFRPA' } },
-    { bankaccount: { iban, bic: 'AGRIFRPP' } },
+    { bankaccount: { iban, bic: 'BCEELULA' } },
+    { bankaccount: { iban, bic: 'BCEELULL' } },
   ]);
 });
 
