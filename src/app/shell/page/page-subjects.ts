@@ -37,7 +37,6 @@ interface StackedPage {
 /** The private members of Ionic that this file needs. `subjects.spec.ts` fails when an upgrade changes them. */
 interface PageStack {
   views: StackedPage[];
-  activeView?: StackedPage;
   getExistingView(route: ActivatedRoute): StackedPage | undefined;
   insertView(page: StackedPage, direction: string): StackedPage[];
   startBackTransition(): Promise<unknown>;
