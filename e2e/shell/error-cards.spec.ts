@@ -111,3 +111,21 @@ test('requests that wait under a card are sent again when the member goes on to 
   await press(page, 'Retour');
   await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
 });
+
+test('a link with news for the page under a card sends the waiting requests again too', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const homeTiles = await world.hold({ match: 'hometiles', times: 1, status: 500 });
+  await signIn(page, phone, world);
+  await homeTiles.arrived();
+  await tapNotification(phone, 'sma-payment-in-order');
+  await expectRoute(page, '/personal-data/sma/hub-people-suffixes');
+  await homeTiles.release();
+  await expect(heading(page, TECHNICAL_PROBLEM)).toBeVisible();
+  await tapNotification(phone, 'sma-payment-in-order');
+  await expectNoModal(page);
+  await press(page, 'Retour');
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+});

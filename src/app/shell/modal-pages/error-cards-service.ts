@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { CommunicationService } from '@core/gateway/communication-service';
 import { firstGatewayDetail, gatewayErrorOf } from '@core/gateway/gateway-error';
@@ -11,6 +10,7 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { PageChanges } from '@ui/page-changes';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { DialogService } from './dialog-service';
 import type { ErrorTagsData } from './error-tags-data';
@@ -52,7 +52,7 @@ export class ErrorCardsService {
   private readonly lockState = inject(LockState);
   private readonly memberState = inject(MemberState);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
-  private readonly router = inject(Router);
+  private readonly pageChanges = inject(PageChanges);
   private readonly timeoutEventsService = inject(TimeoutEventsService);
   private readonly translateService = inject(TranslateService);
 
@@ -157,8 +157,7 @@ export class ErrorCardsService {
     finish?: (answer: T | undefined, hasPageChanged: boolean) => void,
   ): Promise<void> {
     const show = async (previous?: ErrorCard) => {
-      const page = this.router.lastSuccessfulNavigation();
-      const hasPageChanged = () => page !== this.router.lastSuccessfulNavigation();
+      const hasPageChanged = this.pageChanges.watch();
       await previous?.closed;
       const answer = hasPageChanged() ? undefined : await open();
       this.cards.delete(text);

@@ -13,6 +13,7 @@ import {
 import { type IonRouterOutlet, NavController } from '@ionic/angular/standalone';
 import { MemberState, type MemberValue } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { PageChanges } from '@ui/page-changes';
 
 type Subjects = ReadonlyMap<MemberValue<unknown>, unknown>;
 
@@ -61,6 +62,7 @@ export class PageSubjects {
   private readonly memberState = inject(MemberState);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly navController = inject(NavController);
+  private readonly pageChanges = inject(PageChanges);
   private readonly router = inject(Router);
 
   private readonly visits = new WeakMap<StackedPage, PageVisit>();
@@ -174,6 +176,7 @@ export class PageSubjects {
       this.show(this.visit);
       return;
     }
+    this.pageChanges.reportReplacedPage();
     this.multiModalBaseService.closeAllModals();
     const route = outlet.activatedRoute;
     outlet.deactivate();

@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { Router, RouterEvent } from '@angular/router';
+import { RouterEvent } from '@angular/router';
 import { ModalController } from '@ionic/angular/standalone';
 import { Subject, filter, firstValueFrom } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { LockState, OPENS_WHILE_LOCKED } from '@core/store/lock-state';
+import { PageChanges } from '../page-changes';
 import type { LeftModalStep, ModalStep } from './modal-step';
 import { MultiModalBaseComponent } from './multi-modal-base-component';
 import { PrivateModalBaseService } from './private-modal-base-service';
@@ -40,8 +41,8 @@ export class MultiModalBaseService {
   private readonly lockState = inject(LockState);
   private readonly modalController = inject(ModalController);
   private readonly mobileDataService = inject(MobileDataService);
+  private readonly pageChanges = inject(PageChanges);
   private readonly privateModalBaseService = inject(PrivateModalBaseService);
-  private readonly router = inject(Router);
 
   private queue: Promise<unknown> = Promise.resolve();
   private lastContainer?: HTMLIonModalElement;
@@ -76,9 +77,9 @@ export class MultiModalBaseService {
    * step, which must not open over the next page.
    */
   async unlessPageChanges<T>(loading: Promise<T>): Promise<T | undefined> {
-    const navigation = this.router.lastSuccessfulNavigation();
+    const hasPageChanged = this.pageChanges.watch();
     const loaded = await loading;
-    return navigation === this.router.lastSuccessfulNavigation() ? loaded : undefined;
+    return hasPageChanged() ? undefined : loaded;
   }
 
   /** Gives the container that shows the step, or none when it could not be opened. Never fails. */
