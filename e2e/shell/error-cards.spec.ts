@@ -4,7 +4,7 @@ import { PORTAL, tapNotification } from '../support/absence';
 import { expectAccessible } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { expectNoModal, expectRoute, heading, press, tap } from '../support/screen';
+import { expectNoModal, expectRoute, heading, modal, press, tap } from '../support/screen';
 import { rememberMember, signIn, signInWithPassword, typePin } from '../support/sign-in';
 
 const TECHNICAL_PROBLEM = "Le service n'est pas disponible pour le moment.";
@@ -128,4 +128,17 @@ test('a link with news for the page under a card sends the waiting requests agai
   await expectNoModal(page);
   await press(page, 'Retour');
   await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+});
+
+test('"Contactez Velora" on a card stays open when the page under it leaves', async ({ page, phone, world }) => {
+  await signIn(page, phone, world);
+  await world.answer({ match: 'countries', status: 403, code: 'INV_USER' });
+  await tap(page, "Vacances à l'étranger");
+  await expect(modal(page)).toContainText('autorisation');
+  // Its code arrives late, as on a slow network.
+  const isHome = page.waitForURL(/\/home$/);
+  await page.route(/\.js$/, route => isHome.then(() => route.continue()));
+  await press(page, 'Contactez Velora');
+  await isHome;
+  await expect(modal(page)).toContainText('Envoyer un e-mail');
 });

@@ -5,6 +5,7 @@ import french from '../../../../public/assets/translation/fr.json';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { BaseContactPageService } from '../contact/base-contact-page-service';
+import { eventually } from '@testing/eventually';
 import { useApp } from '@testing/test-session';
 import { ErrorTagsComponent } from './error-tags-component';
 import type { ErrorTagsData } from './error-tags-data';
@@ -137,7 +138,7 @@ describe('ErrorTagsComponent', () => {
     show({ ...cardOf('INV_LOCKED'), userId: '85031500293' })
       .querySelector<HTMLElement>('#FirstLogin-Button-ContactVelora')!
       .click();
-    expect(navigate).toHaveBeenCalledWith('/contact');
+    await eventually(() => expect(navigate).toHaveBeenCalledWith('/contact'));
     expect(TestBed.inject(BaseContactPageService).getContactPageParams()).toEqual({
       actionsToDisplay: ['EMAIL', 'PHONE', 'MAP'],
       customTitle: 'CONTACT.CONTACT-VELRA-TO-UNLOCK',

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { openExternal } from '@core/device/open-external';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
@@ -13,6 +14,7 @@ import { BaseContactPageService } from '../contact/base-contact-page-service';
 import { ContactAction } from '../contact/contact-page-params';
 import { ItsmeService } from '../links/itsme-service';
 import { AppService } from '../page/app-service';
+import { ErrorCardsService } from './error-cards-service';
 import type { ErrorTagsData } from './error-tags-data';
 import { ErrorsService } from './errors-service';
 
@@ -71,6 +73,7 @@ export class ErrorTagsComponent {
   private readonly appService = inject(AppService);
   private readonly baseContactPageService = inject(BaseContactPageService);
   private readonly constantsService = inject(ConstantsService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly errorsService = inject(ErrorsService);
   private readonly itsmeService = inject(ItsmeService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
@@ -104,14 +107,14 @@ export class ErrorTagsComponent {
       look: 'C08A',
       elementId: 'FirstLogin-Button-ContactVelora',
       isShown: this.canShowHowToReactivateMyAccount,
-      tap: () => this.contactVelora(),
+      tap: () => void this.contactVelora(),
     },
     {
       text: 'SHARED.CONTACT-VELORA',
       look: 'C08A',
       elementId: 'FirstLogin-Button-ContactVelora',
       isShown: () => this.canShowContactVelora() || this.canShowHowToContactVeloraAboutItsMe(),
-      tap: () => this.contactVelora(),
+      tap: () => void this.contactVelora(),
     },
     {
       text: 'SHARED.RETRY',
@@ -190,11 +193,14 @@ export class ErrorTagsComponent {
     void this.itsmeService.launchItsMe();
   }
 
-  protected contactVelora(): void {
+  protected async contactVelora(): Promise<void> {
     const { lockedAccountFederation, userId } = this.inputErrorTagsData();
     const isLocked = this.canShowHowToReactivateMyAccount();
     this.closeModal();
-    void this.baseContactPageService.openContactOverPage({
+    // The page may have waited for this to leave, and would take the contact page with it.
+    await this.errorCardsService.untilClosed();
+    await untilNavigated(this.router);
+    await this.baseContactPageService.openContactOverPage({
       actionsToDisplay: [ContactAction.EMAIL, ContactAction.PHONE, ContactAction.MAP],
       customTitle: isLocked ? 'CONTACT.CONTACT-VELRA-TO-UNLOCK' : 'SHARED.CONTACT-VELORA',
       emailSubject: isLocked ? 'CONTACT.EMAIL-SUBJECT-REACTIVE-ACCOUNT' : 'CONTACT.EMAIL-SUBJECT-ERROR',
@@ -220,5 +226,12 @@ export class ErrorTagsComponent {
 
   private hasTag(...tags: string[]): boolean {
     return tags.includes(this.tag);
+  }
+}
+
+async function untilNavigated(router: Router): Promise<void> {
+  await new Promise(resolve => setTimeout(resolve));
+  if (router.currentNavigation()) {
+    await firstValueFrom(router.events.pipe(filter(event => event instanceof NavigationEnd)));
   }
 }
