@@ -90,6 +90,7 @@ test.describe('A first visit', () => {
     await press(page, 'Suivant');
     await press(page, 'Ne pas participer');
     await press(page, 'Format numérique uniquement');
+    await closeFailure(page);
     await expectQuestion(page, 'Gérez les notifications');
     await press(page, 'Suivant');
     await closeFailure(page);

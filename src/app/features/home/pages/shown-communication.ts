@@ -84,11 +84,11 @@ export class ShownCommunication {
     this.page.load(communication, {
       label: 'ShownCommunication - findInHomeTiles() - err',
       next: found => (found ? this.show(found) : this.giveUp()),
-      error: () => this.giveUp(),
+      error: failure => this.page.showFailure(failure).then(() => this.giveUp()),
     });
   }
 
-  /** A step says so instead of closing itself, because an error card may be opening above it. */
+  /** The page under a step is the right one for the member, but would not explain why the step has gone. */
   private async giveUp(): Promise<void> {
     if (this.page.isModalStep) {
       this.communicationData.pages = [{ title: 'SHARED.NO-REACHABLE-INFORMATION' }];

@@ -49,7 +49,7 @@ export class LegalDocumentsPage extends BasePage {
       send: niss => this.preferencesService.patchDigitalPreference(niss, { status }),
       label: 'LegalDocumentsPage - submitAndNavigate() - err',
       next: goToNextPage,
-      error: goToNextPage,
+      error: failure => this.showFailure(failure).then(goToNextPage),
     });
   }
 }
