@@ -118,7 +118,7 @@ test('A stay that is confirmed again is sent again only when it has changed', as
   expect(await world.requests(NOTICES)).toHaveLength(2);
 });
 
-test('What becomes of a notice while Anne is elsewhere is told when she comes back', async ({ page, phone, world }) => {
+test('Anne learns what becomes of a notice while she is elsewhere', async ({ page, phone, world }) => {
   await signIn(page, phone, world, ANNE);
   await fillStayInBelgium(page);
   const confirmAndMissTheAnswer = async (answer: { status?: number; code?: string }) => {
@@ -131,16 +131,18 @@ test('What becomes of a notice while Anne is elsewhere is told when she comes ba
     await held.release();
     await answered;
     await world.answerAsUsual();
-    await expectRoute(page, '/abroad-vacation/advantages-ceam');
-    await tap(page, 'Retour');
   };
 
   await confirmAndMissTheAnswer({ status: 404, code: 'NOT_FOUND' });
   await expect(shown(page, 'Une erreur est survenue')).toBeVisible();
   await tap(page, 'OK');
   await expect(page.getByRole('dialog')).toBeHidden();
+  await tap(page, 'Retour');
+  await expectRoute(page, '/abroad-vacation/form-vacation');
 
   await confirmAndMissTheAnswer({});
+  await expectRoute(page, '/abroad-vacation/advantages-ceam');
+  await tap(page, 'Retour');
   await expectRoute(page, '/abroad-vacation/indemnity-prepare-vacation');
   await expect(page.getByRole('button', { name: 'Voir les documents' })).toBeHidden();
   await tap(page, 'Terminer');

@@ -90,6 +90,20 @@ const WRITES: Record<string, Write> = {
   },
 };
 
+test('A question fails, and the lock closes the card that says so', async ({ page, phone, world }) => {
+  const { route, send, request, end } = WRITES['a question is refused'];
+  await page.clock.install();
+  await openRoute(page, world, route, { phone });
+  await world.answer({ match: request, status: 500 });
+  await send(page);
+  await expect(modal(page)).toContainText("Le service n'est pas disponible pour le moment.");
+  await lock(page, phone);
+  await typePin(page);
+  await expect(modal(page)).toContainText('Une erreur est survenue');
+  await tap(page, 'OK');
+  await expectRoute(page, ...end);
+});
+
 for (const [what, { route, send, request, answer, told, end }] of Object.entries(WRITES)) {
   test(`Behind the lock ${what}, and the member learns it after the PIN`, async ({ page, phone, world }) => {
     await page.clock.install();

@@ -102,14 +102,14 @@ export class ErrorCardsService {
    * cards, so that a page may leave afterwards.
    */
   async showUnannouncedFailure(failure: unknown): Promise<void> {
-    if (isUnannounced(failure)) {
-      await this.openErrorTagsDataModal({
-        messageOfError: 'SHARED.ERROR-OCCURED',
-        messageOfErrorSecondPart: 'SHARED.TRY-AGAIN-AND-CONTACT-US',
-      });
-    } else {
-      await this.untilClosed();
-    }
+    await (isUnannounced(failure) ? this.showGeneralError() : this.untilClosed());
+  }
+
+  async showGeneralError(): Promise<void> {
+    await this.openErrorTagsDataModal({
+      messageOfError: 'SHARED.ERROR-OCCURED',
+      messageOfErrorSecondPart: 'SHARED.TRY-AGAIN-AND-CONTACT-US',
+    });
   }
 
   /** For a page that leaves after a failure: the change of page would close the card that explains it. */

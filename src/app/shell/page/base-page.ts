@@ -64,7 +64,7 @@ export abstract class BasePage {
   readonly #multiModalBaseService = inject(MultiModalBaseService);
   readonly #navController = inject(NavController);
   readonly #outlet = inject(IonRouterOutlet, { optional: true });
-  readonly #requests = new PageRequests();
+  readonly #requests = new PageRequests(() => this.isOnScreen);
   readonly #pageSubjects = inject(PageSubjects);
   readonly #visit = this.#pageSubjects.current;
   /** For a modal step, this is the path of the page under the modal. */

@@ -15,8 +15,10 @@ export interface Receipt {
   page?: string;
 }
 
-/** What became of a write: a text of its own, or a failure that the general error card explains. */
-type Result = { shown: ValidationData } | { failure: unknown };
+/** What became of a write: a text of its own, or else a failure that the general error card explains. */
+interface Result {
+  text?: ValidationData;
+}
 
 /**
  * Writes that the lock overtakes: their answer comes behind it, or it closes their confirmation. The unlock waits for
@@ -54,7 +56,7 @@ export class LateWrites {
     if (receipt) {
       this.appService.savePageOnPause(receipt.page ?? null);
       if (receipt.result) {
-        this.keep({ shown: receipt.result });
+        this.keep({ text: receipt.result });
       }
     }
   }
@@ -65,19 +67,26 @@ export class LateWrites {
     this.takenAfterLeave.next();
   }
 
-  /** The page opens again after the unlock, so that the member can try once more. */
-  keepFailureIfLocked(failure: unknown, refusal?: ValidationData): void {
+  /**
+   * For a write that has failed without its page. After the unlock the page opens again, so that the member can try once
+   * more. The lock may have closed the card that announced the failure, so it is then explained in any case.
+   */
+  async explainFailure(failure: unknown, text?: ValidationData): Promise<void> {
     if (this.lockState.isLocked()) {
-      this.keep(refusal ? { shown: refusal } : { failure });
+      this.keep({ text });
+    } else {
+      await (text
+        ? this.dialogService.openValidationModal(text)
+        : this.errorCardsService.showUnannouncedFailure(failure));
     }
   }
 
   /** A result that the next lock closes stays, and is shown again. */
   async showResults(): Promise<void> {
     for (let result = this.results.get()?.[0]; result; result = this.results.get()?.[0]) {
-      await ('shown' in result
-        ? this.dialogService.openValidationModal(result.shown)
-        : this.errorCardsService.showUnannouncedFailure(result.failure));
+      await (result.text
+        ? this.dialogService.openValidationModal(result.text)
+        : this.errorCardsService.showGeneralError());
       if (this.lockState.isLocked()) {
         return;
       }

@@ -16,6 +16,7 @@ describe('PageRequests', () => {
   let page: EnvironmentInjector;
   let requests: PageRequests;
   let events: string[];
+  let isPageOnScreen: boolean;
 
   const settle = () => new Promise(resolve => setTimeout(resolve));
   const signOff = () => TestBed.inject(MemberState).clearAll();
@@ -31,8 +32,9 @@ describe('PageRequests', () => {
 
   beforeEach(() => {
     events = [];
+    isPageOnScreen = true;
     page = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
-    requests = runInInjectionContext(page, () => new PageRequests());
+    requests = runInInjectionContext(page, () => new PageRequests(() => isPageOnScreen));
     vi.spyOn(Logger, 'failure').mockImplementation((label, failure) => void events.push(`${label} ${failure}`));
   });
   afterEach(() => vi.restoreAllMocks());
@@ -155,10 +157,22 @@ describe('PageRequests', () => {
     });
   });
 
+  it.each([
+    ['a change at the fund', true, true, 0],
+    ['a change at the fund whose page is left', false, true, 1],
+    ['another task whose page is left', false, false, 0],
+  ])('explains the failure of %s when the page cannot', async (_, isOnScreen, isChange, cards) => {
+    const showCard = vi.spyOn(TestBed.inject(ErrorCardsService), 'showUnannouncedFailure').mockResolvedValue();
+    isPageOnScreen = isOnScreen;
+    requests.submit(() => Promise.reject('409'), { ...options, ...(isChange && { receipt: () => undefined }) });
+    await settle();
+    expect(showCard).toHaveBeenCalledTimes(cards);
+  });
+
   describe('a write that the lock overtakes', () => {
     it.each<[string, () => Promise<string>, Partial<SubmitOptions<string>>, boolean, string[], string | null]>([
       ['leaves its receipt in place of its page', () => Promise.resolve('taken'), {}, false, ['taken'], null],
-      ['leaves its page and a card when it fails', () => Promise.reject('500'), {}, false, ['card 500'], 'form'],
+      ['leaves its page and a card when it fails', () => Promise.reject('500'), {}, false, ['card'], 'form'],
       [
         'can word its refusal',
         () => Promise.reject('500'),
@@ -174,8 +188,8 @@ describe('PageRequests', () => {
       vi.spyOn(TestBed.inject(DialogService), 'openValidationModal').mockImplementation(
         async ({ title }) => void told.push(title),
       );
-      vi.spyOn(TestBed.inject(ErrorCardsService), 'showUnannouncedFailure').mockImplementation(
-        async failure => void told.push(`card ${failure}`),
+      vi.spyOn(TestBed.inject(ErrorCardsService), 'showGeneralError').mockImplementation(
+        async () => void told.push('card'),
       );
       const receipt = (title: string) => ({ result: { title } });
       requests.submit(() => settle().then(answer), { ...options, receipt, ...changes });

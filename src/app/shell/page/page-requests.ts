@@ -14,6 +14,7 @@ import {
   takeUntil,
 } from 'rxjs';
 import { Logger } from '@core/logging/logger';
+import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { LateWrites, type Receipt } from './late-writes';
@@ -40,7 +41,10 @@ export interface SubmitOptions<T> extends LoadOptions<T> {
    * ended. The page is gone by then. Without a receipt it opens again, and is to show what the fund has.
    */
   receipt?: (answer: T) => Receipt | undefined;
-  /** The same for a request that has failed. Without it, the general error card explains the failure. */
+  /**
+   * What the member reads about a failure of such a request when the app has locked, or they have left the page. Without
+   * it, the general error card explains the failure.
+   */
   refusal?: (failure: unknown) => ValidationData;
 }
 
@@ -48,6 +52,7 @@ export interface SubmitOptions<T> extends LoadOptions<T> {
 export class PageRequests {
   private readonly destroyRef = inject(DestroyRef);
   private readonly lateWrites = inject(LateWrites);
+  private readonly lockState = inject(LockState);
   private readonly memberState = inject(MemberState);
   private readonly pageSubjects = inject(PageSubjects);
   private readonly visit = this.pageSubjects.current;
@@ -55,6 +60,8 @@ export class PageRequests {
   private readonly runningLoads = new Set<string>();
 
   isSubmitting = false;
+
+  constructor(private readonly isPageOnScreen: () => boolean) {}
 
   load<T>(request: PageRequest<T>, { label, setLoading, next, error }: LoadOptions<T>): void {
     // The older load ends its loading state first, so that it cannot end the new one.
@@ -121,8 +128,11 @@ export class PageRequests {
       }),
       catchError(async failure => {
         Logger.failure(label, failure);
+        const isPageLeft = !this.isPageOnScreen();
         await handle(() => error?.(failure));
-        await handle(() => receipt && this.lateWrites.keepFailureIfLocked(failure, refusal?.(failure)));
+        // The lock can also close the card that `error` has opened.
+        const isUnexplained = isPageLeft || this.lockState.isLocked();
+        await handle(() => receipt && isUnexplained && this.lateWrites.explainFailure(failure, refusal?.(failure)));
       }),
       finalize(() => setLoading?.(false)),
       receipt ? this.lateWrites.follow() : identity,

@@ -367,7 +367,7 @@ export class EFormsPage extends BasePage {
       receipt: () => undefined,
       error: () => {
         state.saveDraftIsLoading = false;
-        return this.dialogs.showCreationError();
+        return this.isOnScreen && this.dialogs.showCreationError();
       },
     });
   }

@@ -163,7 +163,7 @@ export class FormVacationPage extends BasePage {
       setLoading: isSending => (this.isSending = isSending),
       next: () => this.confirmStay(notice, period),
       receipt: () => ({ page: CONFIRMATION }),
-      error: failure => void this.memberIsBack().then(() => this.showFailure(failure)),
+      error: failure => this.showFailure(failure),
     });
   }
 

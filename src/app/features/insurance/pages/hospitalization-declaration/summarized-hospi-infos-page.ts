@@ -9,7 +9,6 @@ import { ClosingStep } from '@features/appointments/data/closing-step';
 import { injectContactStep } from '@features/appointments/data/contact-step';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
-import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
@@ -48,7 +47,6 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
   private readonly closingStep = inject(ClosingStep);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dialogService = inject(DialogService);
-  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly navigationService = inject(NavigationService);
   private readonly smaService = inject(SMAService);
@@ -97,7 +95,7 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
       setLoading: isLoading => (record.navBardDetailsData.serviceIsLoading = isLoading),
       next: () => this.finish(draft, member),
       receipt: () => ({ result: buildConfirmation(member) }),
-      error: failure => this.errorCardsService.showUnannouncedFailure(failure),
+      error: failure => this.showFailure(failure),
     });
   }
 

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { GtmToolCategory, injectTracker } from '@shell/analytics/gtm-tracker';
-import { DialogService } from '@shell/modal-pages/dialog-service';
 import type { BasePage } from '@shell/page/base-page';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
@@ -24,7 +23,6 @@ interface Saving {
  * selected when it opened. Saving closes the screen.
  */
 export class ValueEditor {
-  private readonly dialogService = inject(DialogService);
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobilePersonalDataService = inject(MobilePersonalDataService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
@@ -63,19 +61,14 @@ export class ValueEditor {
       form.error = false;
       return send(form, this.context);
     };
-    const buildRefusal = () => this.mobilePersonalDataService.buildRefusal(form);
     this.page.submit(clearErrorAndSend, {
       label,
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(form, isLoading),
       next: () =>
         this.page.isOnScreen ? this.page.closeScreen() : this.mobilePersonalDataService.savedAfterClosing.next(),
       receipt: () => undefined,
-      error: failure => {
-        this.mobilePersonalDataService.showErrorMessage(form, errorTextOf(failure));
-        // The form may have been closed while the request was under way.
-        return this.page.isOnScreen || this.dialogService.openValidationModal(buildRefusal());
-      },
-      refusal: buildRefusal,
+      error: failure => this.mobilePersonalDataService.showErrorMessage(form, errorTextOf(failure)),
+      refusal: () => this.mobilePersonalDataService.buildRefusal(form),
     });
   }
 }
