@@ -368,25 +368,32 @@ test('Anne is told when the meeting that she moves cannot be cancelled', async (
   await expect(page).toHaveURL(/\/home$/);
 });
 
-test('An appointment that is cancelled only after the member went back leaves their list', async ({
-  page,
-  phone,
-  world,
-}) => {
-  await openRoute(page, world, '/i-rdv/contact-velora', { phone });
-  await expect(meetingRows(page)).toHaveCount(2);
-  await meetingRows(page).last().click();
-  await button(screen(page, 'rdv-details'), 'Annuler').click();
-  const cancellation = await world.hold({ match: 'meetings/cancel' });
-  await page.getByRole('button', { name: 'Oui, annuler mon rendez-vous' }).click();
-  await cancellation.arrived();
-  await phone.pressBack();
-  await phone.pressBack();
-  await expectRoute(page, '/i-rdv/contact-velora');
-  await cancellation.release();
-  await button(modal(page), "C'est compris").click();
-  await expect(meetingRows(page)).toHaveCount(1);
-});
+for (const [place, steps] of [
+  ['their list', 2],
+  ['its details', 1],
+] as const) {
+  test(`An appointment that is cancelled only after the member went back to ${place} is gone`, async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await openRoute(page, world, '/i-rdv/contact-velora', { phone });
+    await expect(meetingRows(page)).toHaveCount(2);
+    await meetingRows(page).last().click();
+    await button(screen(page, 'rdv-details'), 'Annuler').click();
+    const cancellation = await world.hold({ match: 'meetings/cancel' });
+    await page.getByRole('button', { name: 'Oui, annuler mon rendez-vous' }).click();
+    await cancellation.arrived();
+    for (const route of ['/i-rdv/rdv-details', '/i-rdv/contact-velora'].slice(0, steps)) {
+      await phone.pressBack();
+      await expectRoute(page, route);
+    }
+    await cancellation.release();
+    await button(modal(page), "C'est compris").click();
+    await expectRoute(page, '/i-rdv/contact-velora');
+    await expect(meetingRows(page)).toHaveCount(1);
+  });
+}
 
 test('Jean asks to be called back, which needs no agency', async ({ page, world }) => {
   await world.answer({ match: 'availabilities', times: 1, body: [] });

@@ -1,8 +1,10 @@
 import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { MeetingContactType } from '@core/model/appointment/meeting';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import { GtmToolCategory, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { ListRegularData } from '@ui/templates/list-regular/list-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
@@ -25,7 +27,7 @@ import { MobileIRendezVousService } from '../../data/mobile-i-rendez-vous-servic
     />
   `,
 })
-export class RdvDetailsPage extends BasePage {
+export class RdvDetailsPage extends BasePage implements ViewWillEnter {
   private readonly iRdvService = inject(IRdvService);
   private readonly mobileIRendezVousService = inject(MobileIRendezVousService);
   private readonly track = injectTracker(BOOKING_TOOL);
@@ -34,6 +36,14 @@ export class RdvDetailsPage extends BasePage {
 
   constructor() {
     super('i-rdv/rdv-details');
+    readAgainAfterLateWrites(this);
+  }
+
+  /** A meeting that was moved or cancelled after it was shown here could be moved once more. */
+  ionViewWillEnter(): void {
+    if (this.listRegularData?.listRegularGroups && !this.iRdvService.getMeetingDetails()) {
+      void this.navigateRoot('/i-rdv/contact-velora', { replaceUrl: true });
+    }
   }
 
   override init(): void {
