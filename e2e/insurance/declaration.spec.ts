@@ -7,7 +7,7 @@ import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
 import { recordedEvents } from '../support/outgoing';
-import { expectNoModal, expectRoute, text } from '../support/screen';
+import { expectNoModal, expectRoute, swipeBack, text } from '../support/screen';
 import { typePin } from '../support/sign-in';
 
 const ENTRY = '/hospitalization-declaration';
@@ -216,9 +216,9 @@ test("a step's arrow leads to the step before, not to the picker that was just l
   await expectRoute(page, '/contact-information');
 });
 
-test('a hospital and a reason that are chosen after the lock go into the declaration', async ({
+test('a hospital and a reason that are chosen after the lock go into the declaration, also after a swipe back', async ({
   page,
-  phone,
+  iphone: phone,
   world,
 }) => {
   await page.clock.install();
@@ -235,6 +235,10 @@ test('a hospital and a reason that are chosen after the lock go into the declara
     await expectRoute(page, `${ENTRY}/${picker}`);
     await lock(page, phone);
     await typePin(page);
+    await expectRoute(page, `${ENTRY}/${picker}`, new RegExp(choice));
+    await swipeBack(page);
+    await expectRoute(page, `${ENTRY}/${step}`);
+    await button(page, row).click();
     await button(page, choice).click();
     await expectRoute(page, `${ENTRY}/${step}`, new RegExp(choice));
     await validate(page, `app-${step}`);

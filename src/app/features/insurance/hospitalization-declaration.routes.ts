@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { opensOver } from '@shell/page/opens-over';
 
 /** Under "/hospitalization-declaration". */
 export const routes: Routes = [
@@ -13,12 +14,14 @@ export const routes: Routes = [
   {
     path: 'select-hospital',
     data: { list: 'hospitals' },
+    canActivate: [opensOver('/hospitalization-declaration/hospitalization-informations')],
     loadComponent: () =>
       import('./pages/hospitalization-declaration/reference-picker-page').then(file => file.ReferencePickerPage),
   },
   {
     path: 'select-reason',
     data: { list: 'reasons' },
+    canActivate: [opensOver('/hospitalization-declaration/hospitalization-context')],
     loadComponent: () =>
       import('./pages/hospitalization-declaration/reference-picker-page').then(file => file.ReferencePickerPage),
   },

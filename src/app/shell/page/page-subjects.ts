@@ -184,7 +184,7 @@ export class PageSubjects {
   }
 
   /** Opening a living page as root counts as a return to it. */
-  private isGoingBack(): boolean {
+  isGoingBack(): boolean {
     if (this.router.currentNavigation()?.trigger === 'popstate') {
       return true;
     }

@@ -19,8 +19,6 @@ export interface PickerChoice extends RowLargeData {
 
 export interface ReferencePicker {
   pageName: string;
-  /** The page of the declaration that the choice belongs to. */
-  stepRoute: string;
   title: string;
   dividerTitle: string;
   searchBarText: string;
@@ -36,7 +34,6 @@ const SKELETON_ROWS = 15;
 
 export const HOSPITAL_PICKER: ReferencePicker = {
   pageName: 'hospitalization-declaration/select-hospital',
-  stepRoute: '/hospitalization-declaration/hospitalization-informations',
   title: 'SELECT-HOSPITAL.HEADER',
   dividerTitle: 'SELECT-HOSPITAL.HOSPITALS',
   searchBarText: 'SELECT-HOSPITAL.NAME-CITY-POSTAL-CODE',
@@ -48,7 +45,6 @@ export const HOSPITAL_PICKER: ReferencePicker = {
 
 export const REASON_PICKER: ReferencePicker = {
   pageName: 'hospitalization-declaration/select-reason',
-  stepRoute: '/hospitalization-declaration/hospitalization-context',
   title: 'SELECT-REASON.HEADER',
   dividerTitle: 'SELECT-REASON.REASONS',
   searchBarText: 'SELECT-REASON.SEARCH-A-MOTIF',
@@ -69,7 +65,7 @@ export function initListLargeTemplateData(
     choices?.filter(({ searchedTexts }) => searchedTexts.some(text => normaliseForSearch(text).includes(wanted))) ??
     Array.from({ length: SKELETON_ROWS }, () => ({ label: '' }));
   return {
-    navBarDetailsData: { title: picker.title, showNoActionBackButton: true },
+    navBarDetailsData: { title: picker.title },
     showSearchBarText: true,
     searchBarText: picker.searchBarText,
     listLargeGroupItem: rowsLargeData.length > 0 ? [{ dividerTitle: picker.dividerTitle, rowsLargeData }] : [],

@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
-import { takeBackButton } from '@shell/page/take-back-button';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
 import { DECLARATION_TOOL } from '../../data/declaration-steps';
@@ -27,7 +26,6 @@ import { SMAService } from '../../data/sma-service';
       (inputEvent)="search($event)"
       (rowClickedEvent)="pick($event)"
       (rowPictoClickedEvent)="pick($event)"
-      (backButtonClickedEvent)="returnToStep()"
     />
   `,
 })
@@ -42,11 +40,6 @@ export class ReferencePickerPage extends BasePage {
 
   constructor() {
     super(injectPicker().pageName);
-    takeBackButton(
-      this,
-      () => true,
-      () => this.returnToStep(),
-    );
   }
 
   override init(): void {
@@ -58,7 +51,7 @@ export class ReferencePickerPage extends BasePage {
       },
       error: async failure => {
         await this.showFailure(failure);
-        await this.returnToStep();
+        await this.navigateBack();
       },
     });
     this.track();
@@ -72,13 +65,8 @@ export class ReferencePickerPage extends BasePage {
     if (answers && this.isOnScreen) {
       this.declarationService.changeStay(answers);
       this.track();
-      void this.returnToStep();
+      void this.navigateBack();
     }
-  }
-
-  /** After the lock, only the home page lies below this one. */
-  protected returnToStep(): Promise<void> {
-    return this.navigateBack(this.picker.stepRoute);
   }
 }
 
