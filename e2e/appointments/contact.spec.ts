@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test';
 import { ODETTE, PIERRE } from '../../local/national-numbers';
+import { lock } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { sentBodies, watchOpenedLinks } from '../support/outgoing';
 import { expectNoModal, modal, screen } from '../support/screen';
-import { signInWithPassword } from '../support/sign-in';
+import { signInWithPassword, typePin } from '../support/sign-in';
 import { button } from './screens';
 
 // These stories lead through many screens.
@@ -89,6 +90,28 @@ for (const [refusal, note] of [
     await expect(page.locator('ion-alert')).toHaveCount(0);
   });
 }
+
+test('A question that is being written when the app locks is still there after the PIN, but not in the next form', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await page.clock.install();
+  await openRoute(page, world, '/i-rdv/contact-velora', { phone });
+  await page.getByRole('button', { name: 'Poser une question' }).click();
+  await field(page, 'Votre sujet').fill('Lunettes');
+  await field(page, 'Votre message').fill('Sont-elles remboursées ?');
+  await lock(page, phone);
+  await typePin(page);
+  await expect(field(page, 'Votre message')).toHaveValue('Sont-elles remboursées ?');
+  await button(form(page), 'Valider').click();
+  await button(modal(page), 'Terminer').click();
+  expect(await sentBodies(world, WEB_REQUESTS)).toMatchObject([
+    { webRequest: { description: expect.stringContaining('remboursées') } },
+  ]);
+  await page.getByRole('button', { name: 'Poser une question' }).click();
+  await expect(field(page, 'Votre message')).toHaveValue('');
+});
 
 test('A question that the gateway does not confirm stays in the form', async ({ page, world }) => {
   await world.answer({ match: WEB_REQUESTS.source, body: '' });

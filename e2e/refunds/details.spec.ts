@@ -170,9 +170,10 @@ test('Another statement than the one that waited behind the lock is reported', a
   await signIn(page, phone, world);
   await button(page, /^Remboursements/).click();
   await openReport('Dupont Luc');
+  await page.getByRole('textbox').fill('Jamais vu');
   await lock(page, phone);
   await typePin(page);
-  await page.getByRole('textbox').fill('Jamais vu');
+  await expect(page.getByRole('textbox')).toHaveValue('Jamais vu');
   await tapNotification(phone, 'redirect/refunds/refunds-list');
   await openReport('Clinique Saint-Michel');
   await expect(page.getByRole('textbox')).toHaveValue('');

@@ -115,7 +115,7 @@ export class BaseContactPageService {
 
   /** Opens the form for a question or a complaint. */
   async goToCrmForm(formCrmData: FormCrmData | undefined): Promise<void> {
-    this.demandsService.setFormCrmData(formCrmData ?? null);
+    this.demandsService.setFormCrmData(formCrmData ?? {});
     await this.navController.navigateForward('/demands/complaint-question-form');
   }
 

@@ -15,7 +15,7 @@ export interface SendEmailContent {
 
 export interface SendEmailData {
   navBarDetailsData: NavBarDetailsData;
-  /** What the fields hold at first. The address is the member's own. */
+  /** What the fields hold at first. The form writes the subject and the message back; the address stays the member's own. */
   email: SendEmailContent;
   emailAdressError: boolean;
 }
@@ -58,7 +58,7 @@ export class SendEmailTemplateComponent implements OnChanges {
   }
 
   protected write(field: 'subject' | 'message', text: string | null | undefined): void {
-    this.content[field] = text ?? '';
+    this.content[field] = this.sendEmailData()!.email[field] = text ?? '';
     this.isMissing[field] = !text?.trim();
   }
 

@@ -18,7 +18,7 @@ import type { TextAreaFormTemplateData } from './text-area-form-template-data';
       [header]="data?.navbarDetailsData"
       [isWaiting]="!data"
       [isGrey]="data?.backgroundColor !== 'white'"
-      (rightBtnClickedEvent)="navRightBtnEvent.emit(textArea)"
+      (rightBtnClickedEvent)="navRightBtnEvent.emit(data?.text ?? '')"
     >
       <app-message>
         <app-picto isBig disc="C04B" [icon]="data?.pictogram" />
@@ -31,11 +31,12 @@ import type { TextAreaFormTemplateData } from './text-area-form-template-data';
           [required]="!data?.isOptional"
           [label]="data?.divider | text"
           [placeholder]="data?.placeholder | text"
+          [value]="data?.text"
           [rows]="data?.numberOfRows || 15"
           [maxlength]="5000"
           [class]="data?.errorInForm ? 'ion-touched ion-invalid' : ''"
-          (ionInput)="textArea = $event.detail.value ?? ''"
-          (ionChange)="textAreaChangedEvent.emit(textArea)"
+          (ionInput)="data!.text = $event.detail.value ?? ''"
+          (ionChange)="textAreaChangedEvent.emit(data?.text ?? '')"
         />
         @if (data?.errorInForm) {
           <p role="alert" class="C05AO">{{ data?.errorMessage | text }}</p>
@@ -66,6 +67,4 @@ export class TextAreaFormTemplateComponent {
   readonly navRightBtnEvent = output<string>();
   readonly textAreaChangedEvent = output<string>();
   readonly primaryBottomButtonTappedEvent = output<ButtonActionData | undefined>();
-
-  protected textArea = '';
 }

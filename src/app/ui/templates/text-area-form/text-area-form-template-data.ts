@@ -10,6 +10,8 @@ export interface TextAreaFormTemplateData {
   /** The label of the field. */
   divider?: string;
   placeholder?: string;
+  /** What the field holds. The form writes into it at each key. */
+  text?: string;
   /** Defaults to 15. */
   numberOfRows?: number;
   /** Without it, screen readers announce the field as required. */

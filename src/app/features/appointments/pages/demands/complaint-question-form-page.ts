@@ -14,6 +14,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { textBegunAbout } from '@shell/page/begun-text';
 import { MembersService } from '@shell/session/members-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import {
@@ -79,10 +80,14 @@ export class ComplaintQuestionFormPage extends BasePage {
   }
 
   override init(): void {
-    const { subject, text } = this.formCrmData;
+    const { subject = '', text: message = '' } = this.formCrmData;
+    const adress = this.currentUserService.getUser()?.email ?? '';
     this.sendEmailData = {
       navBarDetailsData: flowHeader(this.form.header, { rightBtnText: 'SHARED.VALIDATE' }),
-      email: { adress: this.currentUserService.getUser()?.email ?? '', subject: subject ?? '', message: text ?? '' },
+      email: Object.assign(
+        textBegunAbout(this.formCrmData, () => ({ adress, subject, message })),
+        { adress },
+      ),
       emailAdressError: false,
     };
     this.track({ ToolStep: GtmToolStep.START, ToolStepName: GtmToolStepName.COMPLAINT_QUESTION_FORM });
@@ -153,6 +158,7 @@ export class ComplaintQuestionFormPage extends BasePage {
   }
 
   private async confirm(): Promise<void> {
+    Object.assign(this.sendEmailData!.email, { subject: '', message: '' });
     await this.addressSaveEnded;
     await this.closingStep.show(this, this.buildConfirmation(), '/i-rdv/contact-velora');
   }

@@ -14,6 +14,7 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { textBegunAbout } from '@shell/page/begun-text';
 import { TextAreaFormTemplateComponent } from '@ui/templates/text-area-form/text-area-form-template-component';
 import type { TextAreaFormTemplateData } from '@ui/templates/text-area-form/text-area-form-template-data';
 import { CrmWebrequestService } from '@features/appointments/data/crm-webrequest-service';
@@ -36,7 +37,6 @@ const REPORT_DONE = {
   template: `
     <app-text-area-form-template
       [textAreaFormData]="textAreaFormData"
-      (textAreaChangedEvent)="textAreaChanged($event)"
       (primaryBottomButtonTappedEvent)="primaryBottomButtonTapped($event)"
       (navRightBtnEvent)="navRightBtnClicked()"
     />
@@ -56,7 +56,6 @@ export class MyMutReportUnknownRefundPage extends BasePage {
   });
 
   protected textAreaFormData?: TextAreaFormTemplateData;
-  private userReport = '';
 
   constructor() {
     super('refunds/my-mut-report-unknown-refund');
@@ -65,15 +64,11 @@ export class MyMutReportUnknownRefundPage extends BasePage {
   override init(): void {
     const data = this.refundsService.getMyMutDetailsNavigationData();
     if (data) {
-      this.textAreaFormData = buildForm(data);
+      this.textAreaFormData = textBegunAbout(data, () => buildForm(data));
       this.track({ ToolCategory: GtmToolCategory.CONSULT });
     } else {
       void this.navigateRoot('/home');
     }
-  }
-
-  protected textAreaChanged(text: string): void {
-    this.userReport = text;
   }
 
   protected primaryBottomButtonTapped(button: ButtonActionData | undefined): void {
@@ -95,7 +90,7 @@ export class MyMutReportUnknownRefundPage extends BasePage {
   private sendReport({ myMut }: MyMutDetailsNavigationData): Observable<true> {
     return this.crmWebrequestService.sendICrmWebRequest(
       this.translateService.instant('MY-MUT.DETAILS.WHAT-IS-THIS'),
-      buildReportDescription(myMut, this.userReport, this.translateService),
+      buildReportDescription(myMut, this.textAreaFormData!.text ?? '', this.translateService),
       this.currentUserService.getUser()?.federation ?? null,
       false,
       WebRequestOrigin.APP_MOBILE,
@@ -105,6 +100,7 @@ export class MyMutReportUnknownRefundPage extends BasePage {
 
   /** A member who went back while the request was under way would send it again, so they are told too, where they are. */
   private async confirm(): Promise<void> {
+    this.textAreaFormData!.text = '';
     this.track({ ToolCategory: GtmToolCategory.CONTACT, ToolSubstepName: GtmToolStepName.ICRM });
     await this.dialogService.openValidationModal(REPORT_DONE);
     await this.navigateBack(STATEMENT_ROUTE);
