@@ -315,10 +315,10 @@ test.describe('A file that is still on its way, the only change in its form', ()
   test.slow();
 
   /** Goes to the documents of a new form, and adds one. */
-  async function beginUpload(page: Page, world: StandIns) {
+  async function beginUpload(page: Page, world: StandIns, answer = {}) {
     await next(page, 'Origine des soins');
     await next(page, 'Vos documents');
-    const upload = await world.hold({ match: 'uploadeddocuments' });
+    const upload = await world.hold({ match: 'uploadeddocuments', ...answer });
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('group', { name: 'Prescription' }).getByRole('button', { name: 'Ajouter' }).click();
     await button(page, 'Sélectionner un document').click();
@@ -352,10 +352,28 @@ test.describe('A file that is still on its way, the only change in its form', ()
     await page.clock.fastForward(1000);
     await lock(page, phone);
     await typePin(page);
+    // The unlock doesn't wait for it, only its form does.
+    await expect(page).toHaveURL(/\/e-forms\/forms$/);
+    await phone.pressBack();
+    await expect(page).toHaveURL(/\/home$/);
+    await openOsteopathyFromHome(page);
     await upload.release();
     await next(page, 'Origine des soins');
     await next(page, 'Vos documents');
     await expect(page.getByText('ordonnance.pdf')).toBeVisible();
+  });
+
+  test('is asked for again when it fails behind the lock', async ({ page, phone, world }) => {
+    await page.clock.install();
+    await openForm(page, world, 'Ostéopathie', { phone });
+    const upload = await beginUpload(page, world, { status: 409, code: 'CONFLICT' });
+    await page.clock.fastForward(1000);
+    await lock(page, phone);
+    await upload.release();
+    await typePin(page);
+    await expect(page.getByText("Un document n'a pas pu être envoyé.")).toBeVisible();
+    await answer(page, 'OK');
+    await next(page, 'Origine des soins');
   });
 });
 

@@ -24,8 +24,10 @@ export class EformsFileUploadComponentService {
   /** The buttons of the open form wait for this. */
   readonly fileIsUploading = new BehaviorSubject(false);
   private readonly busyLists = new Set<object>();
-  private readonly listsOfLeftForms = new WeakSet<object>();
+  /** The lists of forms that were left, each with the answers that its files go into. */
+  private readonly listsOfLeftForms = new WeakMap<object, object>();
   private readonly listsOfClosedForms = new WeakSet<object>();
+  private readonly incompleteAnswers = new WeakSet<object>();
   private readonly changes = new BehaviorSubject<void>(undefined);
   private fileUploadedData: UploadedFilePreview[] = [];
 
@@ -46,9 +48,11 @@ export class EformsFileUploadComponentService {
     this.announce();
   }
 
-  /** For a form that the member leaves: the files that are on their way arrive without it. */
-  letUploadsFinish(): void {
-    this.busyLists.forEach(list => this.listsOfLeftForms.add(list));
+  /** For a form that the member leaves: the files that are on their way still go into its answers. */
+  letUploadsFinish(answers: object): void {
+    [...this.busyLists]
+      .filter(list => !this.listsOfLeftForms.has(list))
+      .forEach(list => this.listsOfLeftForms.set(list, answers));
   }
 
   /** For a list that is gone. True when its files may still arrive, which no other form has to wait for. */
@@ -63,8 +67,26 @@ export class EformsFileUploadComponentService {
     return mayFinish;
   }
 
-  async untilUploaded(): Promise<void> {
-    await firstValueFrom(this.changes.pipe(filter(() => this.busyLists.size === 0)));
+  /** For a member who comes back to the form, and sees again what becomes of its files. */
+  followUploads(): void {
+    [...this.busyLists]
+      .filter(list => !this.listsOfClosedForms.has(list))
+      .forEach(list => this.listsOfLeftForms.delete(list));
+  }
+
+  /** Nobody sees a file fail in a form that was left. */
+  noteFailure(list: object): void {
+    const answers = this.listsOfLeftForms.get(list);
+    if (answers) {
+      this.incompleteAnswers.add(answers);
+    }
+  }
+
+  /** Waits for the files of a form that was left. False when one of them has failed, and then the member is to be told. */
+  async untilUploaded(answers: object): Promise<boolean> {
+    const isWaiting = () => [...this.busyLists].some(list => this.listsOfLeftForms.get(list) === answers);
+    await firstValueFrom(this.changes.pipe(filter(() => !isWaiting())));
+    return !this.incompleteAnswers.delete(answers);
   }
 
   private announce(): void {

@@ -170,6 +170,7 @@ export class FileUploadComponent implements OnChanges {
         },
         error: (failure: unknown) => {
           Logger.failure('FileUploadComponent - onNewFileSelected() - err', failure);
+          this.eformsFileUploadComponentService.noteFailure(this);
           this.end(task, UploadTaskState.IN_ERROR);
           if (!this.destroyRef.destroyed) {
             this.fileUploadError.emit(task);

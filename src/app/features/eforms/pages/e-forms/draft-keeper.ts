@@ -1,11 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, firstValueFrom, from, tap } from 'rxjs';
+import { type Observable, firstValueFrom, tap } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { Channel } from '@core/model/sign-in/channel';
 import { MemberState } from '@core/store/member-state';
 import { GtmToolStepName, GtmToolValidation, injectTracker } from '@shell/analytics/gtm-tracker';
 import { isLoginPage } from '@shell/page/app-service';
-import { LateWrites } from '@shell/page/late-writes';
 import { PageSubjects, type PageVisit } from '@shell/page/page-subjects';
 import { EformsFileUploadComponentService } from '../../components/file-upload/eforms-file-upload-component-service';
 import { deleteDraft } from '../../data/delete-draft';
@@ -33,7 +32,6 @@ export class DraftKeeper {
   private readonly setAsideAnswers = inject(SetAsideAnswersService);
   private readonly uploads = inject(EformsFileUploadComponentService);
   private readonly dialogs = inject(EFormsDialogs);
-  private readonly lateWrites = inject(LateWrites);
   private readonly memberState = inject(MemberState);
   private readonly pageSubjects = inject(PageSubjects);
   private readonly track = injectTracker(EFORMS_DETAILS_TOOL);
@@ -63,12 +61,10 @@ export class DraftKeeper {
     }
     if (this.uploads.fileIsUploading.value) {
       state.form.markAsDirty();
-      this.uploads.letUploadsFinish();
+      this.uploads.letUploadsFinish(state.model['ef']);
     }
     if (destination === 'unlock') {
       this.putAside(state, form);
-      // The file goes into these answers, so the form opens again only with it.
-      from(this.uploads.untilUploaded()).pipe(this.lateWrites.follow()).subscribe();
       return;
     }
     const isTakenCareOf = state.disableIonViewWillLeave || state.submitting;
@@ -112,12 +108,15 @@ export class DraftKeeper {
     const session = this.memberState.sessionNumber;
     // Until the gateway has the draft, the list offers the form without it.
     this.putAside(state, form);
-    await this.uploads.untilUploaded();
+    const isComplete = await this.uploads.untilUploaded(state.model['ef']);
     if (session !== this.memberState.sessionNumber) {
       return;
     }
     try {
       await firstValueFrom(this.saveDraftData(state, form));
+      if (!isComplete && session === this.memberState.sessionNumber) {
+        await this.pageSubjects.runFor(visit, () => this.dialogs.showMissingFile());
+      }
     } catch (failure) {
       Logger.failure('EFormsPage - saveDraftData() - err', failure);
       if (session === this.memberState.sessionNumber) {

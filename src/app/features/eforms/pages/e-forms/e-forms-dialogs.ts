@@ -92,6 +92,11 @@ export class EFormsDialogs {
     return this.showError(ALERT, messageOf(failure) ?? this.thematic('EFORMS.EFORMS-CREATED.ERROR'));
   }
 
+  /** For a file that was still on its way when the member left the form. */
+  showMissingFile(): Promise<unknown> {
+    return this.showError(ALERT, 'EFORMS.EFORMS-FILE-UPLOAD.NOT-SENT');
+  }
+
   private showError(pictogram: string, text: string): Promise<unknown> {
     const title = this.thematic('EFORMS.EFORMS.TITLE');
     return this.dialogService.openValidationModal({ title, pictogram, text, primaryBottomBtnContent: 'SHARED.OK' });

@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd } from '@angular/router';
 import { FormlyConfig, type FormlyFieldConfig, FormlyForm, FormlyFormBuilder } from '@ngx-formly/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, filter, map } from 'rxjs';
+import { type Observable, filter, forkJoin, map, of } from 'rxjs';
 import type { EFormDocument } from '@core/model/eforms/eform';
 import { EFormSaveAction } from '@core/model/eforms/eform-save-action';
 import { type Dto, unwrap } from '@core/model/readers';
@@ -196,10 +196,17 @@ export class EFormsPage extends BasePage {
     const { state } = this;
     // Looked up before the request: a draft that is saved meanwhile drops these answers, and the loaded form lacks them.
     const answers = this.setAsideAnswers.find(this.formOfMember);
-    this.load(request, {
+    // A form that the lock has interrupted opens only with the files that were on their way.
+    this.load(forkJoin([request, answers ? this.uploads.untilUploaded(answers) : of(true)]), {
       label,
       // The page may have begun another form in the meantime.
-      next: document => state === this.state && this.initForm(document, answers),
+      next: ([document, isComplete]) => {
+        if (state === this.state) {
+          this.initForm(document, answers);
+          return isComplete || this.dialogs.showMissingFile();
+        }
+        return undefined;
+      },
       error: () => state === this.state && this.showLoadError(),
     });
   }
@@ -479,6 +486,7 @@ export class EFormsPage extends BasePage {
 
   /** A form that has been sent meanwhile is not shown again, and one that could not be loaded is loaded anew. */
   private onReturn(): void {
+    this.uploads.followUploads();
     const hasForm = this.state.formGenerated && this.state.eFormsTemplateData.idForm;
     if (this.destination && !hasForm) {
       this.init();
