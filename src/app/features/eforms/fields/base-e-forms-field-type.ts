@@ -1,13 +1,26 @@
-import { ChangeDetectorRef, Directive, inject } from '@angular/core';
+import { ChangeDetectorRef, Directive, type OnDestroy, type OnInit, inject } from '@angular/core';
 import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
+import { type Subscription, merge } from 'rxjs';
+import { isFieldValueWritten, silentChangesOf, writeFieldValue } from './write-field-value';
 
 /** The base of the field types that hold a value. Formly creates one spare instance of each: keep constructors idle. */
 @Directive()
-export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> {
+export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> implements OnInit, OnDestroy {
   private readonly fieldDrawing = inject(ChangeDetectorRef);
+  private changes?: Subscription;
 
   /** A box without a `pattern` would get that of the definition, which the browser reads by stricter rules than Angular. */
   protected readonly anyText = '.*';
+
+  ngOnInit(): void {
+    this.changes = merge(this.formControl.valueChanges, silentChangesOf(this.formControl)).subscribe(() =>
+      queueMicrotask(() => this.sendWhatIsShown()),
+    );
+  }
+
+  ngOnDestroy(): void {
+    this.changes?.unsubscribe();
+  }
 
   /** No field is marked in a section that the member sees for the first time. */
   get isInvalid(): boolean {
@@ -23,5 +36,12 @@ export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> {
     this.formControl.setValue(value, { emitEvent: false, onlySelf: true });
     this.fieldDrawing.detectChanges();
     this.formControl.setValue(value);
+  }
+
+  /** Formly misses a value that a script sets with `emitEvent: false`, and then also the member's next answer if it is the one before. */
+  private sendWhatIsShown(): void {
+    if (!this.changes?.closed && !isFieldValueWritten(this.field)) {
+      writeFieldValue(this.field, this.formControl.value, { emitEvent: false });
+    }
   }
 }

@@ -1,4 +1,6 @@
+import type { FormControl } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { Observable } from 'rxjs';
 import type { Dto } from '@core/model/readers';
 import { keyPathOf } from '../library/secured-field';
 
@@ -14,6 +16,22 @@ export function writeFieldValue(field: FormlyFieldConfig, value: unknown, { emit
   field.formControl?.setValue(value, { emitEvent });
   field.options?.fieldChanges?.next({ field, type: 'valueChanges', value });
   field.options?.detectChanges?.(root);
+}
+
+/** False when the control holds another value than the model, which is what will be sent. */
+export function isFieldValueWritten(field: FormlyFieldConfig): boolean {
+  const written = fullPathOf(field).reduce<Dto | undefined>((record, name) => record?.[name], rootOf(field).model);
+  return Object.is(written ?? null, field.formControl?.value ?? null);
+}
+
+/** Emits when code sets the control, also with `emitEvent: false`. */
+export function silentChangesOf(control: FormControl): Observable<void> {
+  return new Observable(observer => {
+    const emit = () => observer.next();
+    control.registerOnChange(emit);
+    // Angular has no public way to remove the callback.
+    return () => Reflect.get(control, '_unregisterOnChange')?.call(control, emit);
+  });
 }
 
 /** The path is checked, since a script may have changed the key. */

@@ -35,13 +35,15 @@ export class ForceUppercaseDirective {
   protected applyUppercase(): void {
     const { value: typed, selectionStart, selectionEnd } = this.box;
     const value = typed.toUpperCase();
+    // The capital of "ß" has two letters.
+    const [start, end] = [selectionStart, selectionEnd].map(at => typed.slice(0, at ?? 0).toUpperCase().length);
     if (!this.forceUppercase() || this.isComposing || value === typed) {
       return;
     }
     this.box.value = value;
     // Writing moves the caret to the end. Safari would give the focus back to a box whose selection is set.
     if (this.box === document.activeElement) {
-      this.box.setSelectionRange(selectionStart, selectionEnd);
+      this.box.setSelectionRange(start, end);
     }
     // Angular's form control reads the box at this event.
     this.box.dispatchEvent(new Event('input', { bubbles: true }));

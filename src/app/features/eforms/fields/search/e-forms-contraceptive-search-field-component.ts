@@ -1,4 +1,4 @@
-import { Component, type OnInit, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Contraceptive, ContraceptiveType } from '@core/model/eforms/contraceptive';
 import { EFormsContraceptiveService } from '@core/model/eforms/e-forms-contraceptive-service';
@@ -49,7 +49,7 @@ const TYPE_OPTIONS = Object.entries(ContraceptiveType).map(([value, label]) => (
     }
   `,
 })
-export class EFormsContraceptiveSearchFieldComponent extends BaseEFormsFieldType implements OnInit {
+export class EFormsContraceptiveSearchFieldComponent extends BaseEFormsFieldType {
   private readonly eFormsContraceptiveService = inject(EFormsContraceptiveService);
 
   protected readonly typeOptions: SelectInputOption[] = [
@@ -67,7 +67,8 @@ export class EFormsContraceptiveSearchFieldComponent extends BaseEFormsFieldType
   protected readonly withMethod = (item: Dto) =>
     this.eFormsContraceptiveService.mapToEformsContraceptive(item as Contraceptive);
 
-  ngOnInit(): void {
+  override ngOnInit(): void {
+    super.ngOnInit();
     const storedType = readStoredRecord(this.formControl.value)?.['type'];
     this.shownType = TYPE_OPTIONS.find(({ label }) => label === storedType)?.value ?? ALL_TYPES;
   }

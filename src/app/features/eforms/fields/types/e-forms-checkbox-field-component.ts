@@ -1,4 +1,4 @@
-import { Component, type OnInit } from '@angular/core';
+import { Component } from '@angular/core';
 import { IonButton } from '@ionic/angular/standalone';
 import { ToggleDirective } from '@ui/ionic/toggle-directive';
 import { BaseEFormsFieldType } from '../base-e-forms-field-type';
@@ -41,9 +41,10 @@ import { BaseEFormsFieldType } from '../base-e-forms-field-type';
     }
   `,
 })
-export class EFormsCheckboxFieldComponent extends BaseEFormsFieldType implements OnInit {
+export class EFormsCheckboxFieldComponent extends BaseEFormsFieldType {
   /** Not a Formly hook, which the `onInit` of a definition would replace. */
-  ngOnInit(): void {
+  override ngOnInit(): void {
+    super.ngOnInit();
     if (this.formControl.value === '') {
       this.storeAnswer(false);
     }

@@ -105,6 +105,25 @@ describe('the value fields of a form', () => {
       expect([form.box.value, form.model['a']]).toEqual(['ÉTÉ', 'ÉTÉ']);
     });
 
+    it('keeps the caret behind the typed letter when its capital is longer', () => {
+      const form = show('input', { forceUppercase: true });
+      form.paste('haß 5');
+      form.box.setSelectionRange(3, 3);
+      form.press('ß');
+      expect([form.box.value, form.box.selectionStart]).toEqual(['HASS 5', 4]);
+    });
+
+    it('stores what it shows, also after a script has set the text without an event', async () => {
+      const form = show('input');
+      form.paste('x');
+      form.host.form.get<string>('a')!.setValue('y', { emitEvent: false });
+      await Promise.resolve();
+      expect([form.box.value, form.model['a']]).toEqual(['y', 'y']);
+      form.paste('x');
+      await Promise.resolve();
+      expect(form.model['a']).toBe('x');
+    });
+
     it('stores a textarea when it is left, not at each key', () => {
       const form = show('textarea');
       form.type('ok');
@@ -177,7 +196,7 @@ describe('the value fields of a form', () => {
     });
   });
 
-  describe('an answer that a script takes back at once', () => {
+  describe.each([true, false])('an answer that a script takes back at once (with an event: %s)', emitEvent => {
     const options = [
       { value: 'a', label: 'Un' },
       { value: 'b', label: 'Deux' },
@@ -203,17 +222,18 @@ describe('the value fields of a form', () => {
         form => toggleOf(form).checked,
         false,
       ],
-    ])('leaves the screen of the field "%s"', (type, props, value, answer, shown, expected) => {
+    ])('leaves the screen of the field "%s"', async (type, props, value, answer, shown, expected) => {
       const form = show(type, props, value);
       const control = form.host.form.get<string>('a')!;
       const answers: unknown[] = [];
       control.valueChanges.subscribe(given => {
         if (given !== value) {
           answers.push(given);
-          control.setValue(value);
+          control.setValue(value, { emitEvent });
         }
       });
       answer(form);
+      await Promise.resolve();
       form.refresh();
       expect([answers.length, form.model['a'], shown(form)]).toEqual([1, value, expected]);
     });
