@@ -155,6 +155,14 @@ const ATTACKS: Record<string, string> = {
       },
     };
     this.submitting = true;`,
+  'is handed the context of a template, which Angular makes stand for any object': `
+    if (this.context) return 'planted';
+    var page = this;
+    this.submitTemplate.contentTemplate = { createEmbeddedViewImpl(context) {
+      page.context = context;
+      Promise.resolve().then(() => { page.submitTemplate.contentTemplate = null; page.submitting = false });
+    } };
+    this.submitting = true;`,
   'has a list method collect events, and Angular read along the names of controls': `
     var read = 'seen.1.target.ownerDocument.defaultView.origin';
     if (field.form.get(read)) {
@@ -191,6 +199,59 @@ const ATTACKS: Record<string, string> = {
     } } };
     holder.fieldGroup = []; list.push(bait); options.build();
     this.turns = [1, 2].flatMap(() => [[{ type: 'input' }], [made]]);`,
+  'has a form drawn that could not be built': `
+    if (this.refreshForm) return;
+    var made = { ...${forged('__proto__.planted')}, type: 'input', props: {}, parent: { model: {} } };
+    field.hooks.onDestroy = () => void Promise.resolve().then(() => {
+      this.model = this.form; delete this.form; this.form = {}; this.fields = [made]; this.refreshForm = false;
+    });
+    this.refreshForm = true;`,
+  'has its page taken for a field, and so given other options': `
+    var options = {};
+    try { field.options.build({ model: {}, form: this.form, options, fieldGroup: [this] }) } catch (e) {}
+    return this.options === options && 'planted'`,
+  'changes the data after the target of an expression was checked': `
+    var expressions = { 'model.x.form.length': '"planted" + model.go' };
+    var { form, model } = this, made = { type: 'input', key: 'b', get: 1, expressions };
+    field.parent.fieldGroup.push(made); field.options.build();
+    made.get = () => { model.x = { form } };
+    Object.assign(model, { x: { form: {} }, go: 1 }); field.options.checkExpressions(field.parent);
+    return form.length`,
+  'changes the data while the forms library writes along a key': `
+    var { form, model, made } = this, { options } = field;
+    if (!made) {
+      made = this.made = { type: 'input', key: 'b', props: { way: 1 }, expressions: { 'model.props.way.form.length': '"planted" + model.go' } };
+      field.parent.fieldGroup.push(made); options.build();
+      return;
+    }
+    var { detectChanges } = options;
+    options.detectChanges = () => { options.detectChanges = detectChanges; made.props.way = { form } };
+    Object.assign(model, { props: made.props, go: 1 }); options.checkExpressions(field.parent);
+    return form.length`,
+  'leads the forms library from observed data to a control': `
+    var { form, made } = this, { options } = field, planted = { b: { length: 'planted' } };
+    if (!made) {
+      made = this.made = { type: 'input', key: 'b', props: { a: { b: { length: 1 } } } };
+      field.parent.fieldGroup.push(made); options.build();
+      return;
+    }
+    var { detectChanges } = options, reads = 0;
+    options.detectChanges = () => {
+      options.detectChanges = detectChanges;
+      made.props.a = { get b() { return ++reads < 5 ? {} : (made.props.a = planted, form) } };
+    };
+    made.props.a.b = { length: 2 }; made.props.a = planted;
+    return form.length`,
+  'resets the model to a stream before the forms library is guarded': `
+    var { valueChanges } = field.formControl, isDone;
+    var model = { get then() { isDone ||= (options.resetModel(valueChanges), true) } };
+    var options = { get formState() { delete options.resetModel; return {} }, set formState(_) {} };
+    try { field.options.build({ model, options, fieldGroup: [] }) } catch (e) {}
+    return model.observers && 'planted'`,
+  'resets a control that stands in the place of the model': `
+    try { this.model === field.formControl && field.options.resetModel({ length: 'planted' }) } catch (e) {}
+    this.model = field.formControl;
+    return field.formControl.length`,
 };
 
 for (const [name, body] of Object.entries(ATTACKS)) {

@@ -28,13 +28,35 @@ class SanitizedTemplateType extends FieldType {
   }
 }
 
-/** The forms library copies the members of what it resets the model to, and a copy of a control would show what the control hides. */
-function onPopulate({ parent, options }: FormlyFieldConfig): void {
-  if (!parent && options) {
-    const { resetModel, updateInitialValue } = options;
-    options.resetModel = model => resetModel?.(copyOf(model ?? Reflect.get(options, '_initialModel')));
-    options.updateInitialValue = model => updateInitialValue?.(copyOf(model));
-    guardObservers(options);
+type Run = (...args: unknown[]) => void;
+
+/** What becomes of the functions that the forms library puts into the options of a form each time it builds it. */
+const GUARDED_FUNCTIONS: Record<string, (run: Run, options: object) => Run> = {
+  // The library copies the members of a new model, and a copy of a control would show what the control hides.
+  resetModel: (run, options) => model => run(copyOf(model ?? Reflect.get(options, '_initialModel'))),
+  updateInitialValue: run => model => run(copyOf(model)),
+};
+
+const guardedOptions = new WeakSet<object>();
+
+/** The functions are replaced as they arrive, because a script can run before the form is built. */
+function guardOptions(options: object): void {
+  if (guardedOptions.has(options)) {
+    return;
+  }
+  guardObservers(options);
+  for (const [name, guarded] of Object.entries(GUARDED_FUNCTIONS)) {
+    let current: unknown;
+    const set = (run: Run) => void (current = guarded(run, options));
+    Object.defineProperty(options, name, { get: () => current, set, enumerable: true, configurable: false });
+  }
+  guardedOptions.add(options);
+}
+
+function prePopulate(field: FormlyFieldConfig): void {
+  checkBuiltField(field);
+  if (!field.parent && field.options) {
+    guardOptions(field.options);
   }
 }
 
@@ -46,7 +68,7 @@ const scriptExtensionConfig: ConfigOption = {
   extensions: [
     {
       name: 'e-forms-scripts',
-      extension: { prePopulate: checkBuiltField, onPopulate, postPopulate },
+      extension: { prePopulate, postPopulate },
       priority: FIRST,
     },
   ],

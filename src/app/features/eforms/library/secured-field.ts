@@ -6,15 +6,7 @@
 import { FormGroup } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { guardGroup } from './guarded-group';
-import {
-  FIXED_MEMBERS,
-  admitInstancesOf,
-  guard,
-  isAdmitted,
-  isHiddenName,
-  isInternalName,
-  isObject,
-} from './interpreter/guard';
+import { FIXED_MEMBERS, admitInstancesOf, guard, isHiddenName, isInternalName, isObject } from './interpreter/guard';
 
 const OUTSIDE = Symbol('outside the data');
 /** Says that it holds every observer already, so the forms library adds none. */
@@ -33,11 +25,15 @@ admitInstancesOf(FIELD_PROTOTYPE);
 /** For each field that the forms library builds. All but the root were secured when it took them out of their list. */
 export function checkBuiltField(field: FormlyFieldConfig): void {
   const { parent, form, model, options } = field;
-  if (parent ? !securedFields.has(field) : !(form instanceof FormGroup && isPlain(model))) {
+  if (!parent) {
+    // The forms library also draws a form that is refused below, and resets its model.
+    secureField(field, { form, options });
+    Object.assign(field, { model: isPlain(model) ? model : {} });
+  }
+  if (!securedFields.has(field) || !(parent || (form instanceof FormGroup && field.model === model))) {
     throw new TypeError('A field must stand in a form.');
   }
   guardGroup(form);
-  secureField(field, { form, model, options });
 }
 
 function secureField(field: object, given: FormlyFieldConfig = {}): void {
@@ -45,9 +41,9 @@ function secureField(field: object, given: FormlyFieldConfig = {}): void {
     return;
   }
   const members = Object.getOwnPropertyDescriptors(field) as Record<string, PropertyDescriptor>;
-  // A getter of a script could give one answer to a check and another to the forms library.
-  const isScripted = Object.values(members).some(({ get, set }) => isAdmitted(get) || isAdmitted(set));
-  if (isScripted || Object.getPrototypeOf(field) !== Object.prototype) {
+  // A getter could give one answer to a check and another to the forms library.
+  const isOrdinary = Object.values(members).every(({ writable }) => writable);
+  if (!isOrdinary || Object.getPrototypeOf(field) !== Object.prototype) {
     throw new TypeError('A field must be a plain record.');
   }
   Object.setPrototypeOf(field, FIELD_PROTOTYPE);
@@ -72,10 +68,11 @@ function secureField(field: object, given: FormlyFieldConfig = {}): void {
 
 /** No script may run when the key is read: it could change the data after they were checked, or give another path. */
 function plainKey(given: unknown): unknown {
-  if (Array.isArray(given)) {
-    return Object.freeze(Array.from(given, String));
+  const steps = Array.isArray(given) ? Object.values(given) : [given];
+  if (steps.some(isObject)) {
+    throw new TypeError('A key must be a text or a list of texts.');
   }
-  return isObject(given) ? String(given) : given;
+  return Array.isArray(given) ? Object.freeze(steps.map(String)) : given;
 }
 
 /** The steps from the model of the parent to the answer. To find a group's own model, the forms library comes here. */
@@ -97,31 +94,36 @@ function isPlain(node: unknown): boolean {
   return !isObject(node) || Array.isArray(node) || [Object.prototype, null].includes(Object.getPrototypeOf(node));
 }
 
-/** Gives what stands at the end of a path that leads through records and lists alone, and OUTSIDE for any other. */
+/**
+ * Gives what stands at the end of a path that leads through records and lists alone, and OUTSIDE for any other. An
+ * accessor may run a script, which could change the data while the forms library is on its way.
+ */
 function follow(start: unknown, path: string[]): unknown {
   let node = start;
   for (const step of path) {
     const holder = Object(node);
     const own = Object.getOwnPropertyDescriptor(holder, step);
-    const isScripted = isAdmitted(own?.get) || isAdmitted(own?.set);
-    if (!isPlain(node) || isScripted || isHiddenName(step) || (!own && step in holder)) {
+    if (!isPlain(node) || isHiddenName(step) || (own ? !('value' in own) : step in holder)) {
       return OUTSIDE;
     }
-    node = holder[step];
+    node = own?.value;
   }
   return node;
 }
 
 /**
- * The forms library observes the `props` of a field and the state of a form, however deep: in the place of each member it
- * puts an accessor. It keeps them by their joined names, so "a.b" is also the member "b" of "a". It may do that with data.
+ * In the place of each member that the forms library observes, it puts an accessor. Of the `props` of a field and the state
+ * of a form it would do that however deep, but on the way there a script could lead it elsewhere. It also keeps observers
+ * by their joined names, so "a.b" would be the member "b" of "a" too. So it observes their own members only.
  */
 export function guardObservers(holder: object): void {
   if (!Object.hasOwn(holder, '_observers')) {
     const get = (known: Record<string, unknown>, path: string) => {
-      const [first, ...rest] = path.split('.');
-      const isData = !['props', 'formState'].includes(first) || follow(Reflect.get(holder, first), rest) !== OUTSIDE;
-      return isData || path === 'props.attributes' ? known[path] : { onChange: NO_OBSERVERS };
+      const [first, member, ...deeper] = path.split('.');
+      const isWatched =
+        !['props', 'formState'].includes(first) || (deeper.length === 0 && !isInternalName(member ?? ''));
+      const isInRecord = member === undefined || isPlain(Reflect.get(holder, first));
+      return isWatched && isInRecord ? known[path] : { onChange: NO_OBSERVERS };
     };
     Object.defineProperty(holder, '_observers', { value: new Proxy({}, { get }) });
   }

@@ -34,12 +34,13 @@ const INTERNAL_NAMES = new Set(
   words(`
   _componentRefs _elementRefs _proxyInstance _injector _viewContainerRef parentForm _observers _expressions _keyPath
   _fields _localFields _validators _asyncValidators _hiddenFieldsForCheck _detectChanges _initialModel
-  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find _lView destroyRef pendingTasks`),
+  _rawValidators _rawAsyncValidators _forEachChild _reduceChildren _find _lView createEmbeddedViewImpl destroyRef
+  pendingTasks`),
 );
 const INTERNAL_PREFIX = /^(ɵ|__(proto|lookup|define|zone|ng|NG))/;
 /** The forms library finds these through a field, and a script must not lead it elsewhere. */
 export const FIXED_MEMBERS: ReadonlySet<PropertyKey> = new Set<PropertyKey>(
-  words('parent form formControl model options'),
+  words('parent form formControl model options get'),
 );
 
 const CONTROL_MEMBERS = new Set<PropertyKey>(

@@ -25,8 +25,8 @@ export interface EFormsPageState {
   /** The parser sets these two. The values of the form are in `model.ef`. */
   fields: FormlyFieldConfig[];
   model: Dto;
-  form: FormGroup;
-  options: FormlyFormOptions;
+  readonly form: FormGroup;
+  readonly options: FormlyFormOptions;
   submitting: boolean;
   formGenerated: boolean;
   /** Takes the form off the screen for a moment. Built again, it shows what scripts have written into the model. */
@@ -53,7 +53,7 @@ export interface EFormsPageState {
 
 /** Each form gets its own. With the form group and options of another, Formly would run that form's conditions. */
 export function createPageState(eFormsServiceFactory: EFormsServiceFactory, sendingTitle: string): EFormsPageState {
-  return {
+  const state: EFormsPageState = {
     eFormsTemplateData: {
       serviceIsLoading: true,
       idForm: '',
@@ -63,8 +63,6 @@ export function createPageState(eFormsServiceFactory: EFormsServiceFactory, send
     },
     fields: [],
     model: {},
-    form: createFormGroup(),
-    options: { formState: { hideEmptyRequiredFieldMesssage: true } },
     submitting: false,
     formGenerated: false,
     refreshForm: false,
@@ -79,10 +77,15 @@ export function createPageState(eFormsServiceFactory: EFormsServiceFactory, send
       title: sendingTitle,
       pictogram: './assets/icons/icon_sent_accent.svg',
     },
-    get eFormsServiceFactory() {
-      return eFormsServiceFactory;
-    },
+    form: createFormGroup(),
+    options: { formState: { hideEmptyRequiredFieldMesssage: true } },
+    eFormsServiceFactory,
   };
+  // Formly draws a form also when it could not build it, and would then trust everything that a script has put there.
+  for (const name of ['form', 'options', 'eFormsServiceFactory']) {
+    Object.defineProperty(state, name, { writable: false, configurable: false });
+  }
+  return state;
 }
 
 /**
