@@ -31,10 +31,14 @@ class GuardedGroup extends FormGroup {
   }
 }
 
+/** In an ordinary record, a group finds a control for the name "constructor" before it has one. */
+const CONTROLS_PROTOTYPE = { __proto__: null, hasOwnProperty: Object.prototype.hasOwnProperty };
+
 /** The forms library creates the groups itself, and offers no way to give it another class. */
 export function guardGroup(control: AbstractControl | undefined): void {
   if (control instanceof FormGroup && !(control instanceof GuardedGroup)) {
     Object.setPrototypeOf(control, GuardedGroup.prototype);
+    Object.setPrototypeOf(control.controls, CONTROLS_PROTOTYPE);
     Object.values(control.controls).forEach(guardGroup);
   }
 }

@@ -222,16 +222,17 @@ describe('Scripts in a form', () => {
   });
 
   it('let a field keep its answer whatever its key is called', () => {
-    const keys = ['411001', 'groups', 'controls', 'length', 'value', 'a[0].b', 'a.1.prototype'];
+    const keys = ['411001', 'groups', 'controls', 'length', 'value', 'constructor', 'a[0].b', 'a.1.prototype'];
     const { page, type } = show(keys.map(key => input(`ef.${key}`)));
     keys.forEach(key => type(`ef.${key}`, key));
-    const [number, groups, controls, length, value, first, second] = keys;
+    const [number, groups, controls, length, value, constructor, first, second] = keys;
     expect(page.model.ef).toEqual({
       [number]: number,
       groups,
       controls,
       length,
       value,
+      constructor,
       a: [{ b: first }, { prototype: second }],
     });
   });

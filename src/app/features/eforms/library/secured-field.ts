@@ -102,6 +102,10 @@ function follow(start: unknown, path: string[]): unknown {
   let node = start;
   for (const step of path) {
     const holder = Object(node);
+    if (holder === node && isPlain(node) && step in holder && !Object.hasOwn(holder, step)) {
+      // The forms library would take what a record inherits, such as its "constructor", for the answer.
+      Object.defineProperty(holder, step, { value: undefined, writable: true, enumerable: true, configurable: true });
+    }
     const own = Object.getOwnPropertyDescriptor(holder, step);
     if (!isPlain(node) || isHiddenName(step) || (own ? !('value' in own) : step in holder)) {
       return OUTSIDE;
