@@ -73,14 +73,20 @@ describe('Parsing a form definition', () => {
     expect([globalData.getMembersList(), globalData.getOaRepository()]).toEqual([[{ Nom: 'Dupont' }], []]);
   });
 
-  it('forgets the model and the shared variables at the sign-off', () => {
-    const { page, parse, globalData, memberState } = setUp();
-    const fields = [{ keep: script('kept = x'), tell: script('return typeof kept') }];
-    parse({ model: { ef: { _titFamily: [{}] } }, fields });
-    page.fields?.[0]['keep'](1);
-    const known = () => [globalData.getFamilyMembers().length, page.fields?.[0]['tell']()];
+  it.each<[string, (form: ReturnType<typeof setUp>) => void]>([
+    ['the sign-off', ({ memberState }) => memberState.clearAll()],
+    ['the next form', ({ parse }) => parse({ model: {}, fields: [] })],
+  ])('forgets the model and the shared variables at %s', (_, end) => {
+    const form = setUp();
+    form.parse({
+      model: { ef: { _titFamily: [{}] } },
+      fields: [{ keep: script('kept = x'), tell: script('return typeof kept') }],
+    });
+    const { keep, tell } = form.page.fields![0];
+    keep(1);
+    const known = () => [form.globalData.getFamilyMembers().length, tell()];
     expect(known()).toEqual([1, 'number']);
-    memberState.clearAll();
+    end(form);
     expect(known()).toEqual([0, 'undefined']);
   });
 

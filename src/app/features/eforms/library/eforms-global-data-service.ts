@@ -10,14 +10,13 @@ export class EFormsGlobalDataService {
   tables = new ReferenceTables(undefined);
 
   constructor(memberState: MemberState = inject(MemberState)) {
-    memberState.onClear(() => {
-      this.tables = new ReferenceTables(undefined);
-      forgetScripts();
-    });
+    memberState.onClear(() => this.setGlobalDataFromConfiguration({}));
   }
 
+  /** The variables of the form before go too: it may have been about somebody else. */
   setGlobalDataFromConfiguration(config: { model?: unknown }): void {
     this.tables = new ReferenceTables(this.deepClone(config.model));
+    forgetScripts();
   }
 
   readonly deepClone = copyOf;
