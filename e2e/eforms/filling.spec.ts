@@ -1,4 +1,4 @@
-import { day, field, script } from '../../local/data/eforms/definition';
+import { day, field, script, subSection, upload } from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
@@ -295,6 +295,34 @@ test('A script takes the button that sends away by emptying its label, and bring
   await box(page, 'Accord').fill('oui');
   await page.keyboard.press('Tab');
   await expect(buttons).toHaveText(['Sauvegarder le brouillon', 'Confirmer']);
+});
+
+test('The screen follows at once when a condition adds an option, and when a script refuses a file', async ({
+  page,
+  world,
+}) => {
+  const options = [{ value: 'a', label: 'Un' }];
+  const expressions = {
+    'props.required': script(`
+      if (this.model.ef.name && !field.props.options[1]) field.props.options.push({ value: 'b', label: 'Deux' });`),
+  };
+  const onInit = script("field.formControl.valueChanges.subscribe(file => file && field.formControl.setValue(''));");
+  await openDefinition(
+    page,
+    world,
+    subSection({ label: 'Vous' }, [field('input', 'name', 'Nom')]),
+    subSection({ label: 'Choix' }, [field('radio', 'choice', 'Choix', { options }, { expressions })]),
+    { ...upload('file', 'Attestation', 123), hooks: { onInit } },
+  );
+  await box(page, 'Nom').fill('Lambert');
+  await expect(page.getByRole('radio', { name: 'Deux' })).toBeVisible();
+
+  const files = page.getByRole('group', { name: 'Attestation' });
+  const chooser = page.waitForEvent('filechooser');
+  await files.getByRole('button', { name: 'Ajouter' }).click();
+  await (await chooser).setFiles({ name: 'a.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-') });
+  await expect.poll(() => world.requests(/uploadeddocuments/)).toHaveLength(1);
+  await expect(files).toContainText('Aucun document');
 });
 
 test("A definition may use the forms library's own names for a switch, a slider and a number", async ({

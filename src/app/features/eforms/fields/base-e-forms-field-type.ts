@@ -27,15 +27,19 @@ export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> imp
     return this.formControl.status === 'INVALID' && !this.formState.hideEmptyRequiredFieldMesssage;
   }
 
+  protected storeAnswer(value: unknown): void {
+    this.showAnswer(value);
+    this.formControl.setValue(value);
+  }
+
   /**
    * The answer is drawn before the form hears of it. A script may take it back at once: Angular would then find the
    * value of before, draw nothing, and leave the refused answer on the screen.
    */
-  protected storeAnswer(value: unknown): void {
+  protected showAnswer(value: unknown): void {
     this.formControl.markAsDirty();
     this.formControl.setValue(value, { emitEvent: false, onlySelf: true });
     this.fieldDrawing.detectChanges();
-    this.formControl.setValue(value);
   }
 
   /** Formly misses a value that a script sets with `emitEvent: false`, and then also the member's next answer if it is the one before. */

@@ -35,6 +35,13 @@ const GUARDED_FUNCTIONS: Record<string, (run: Run, options: object) => Run> = {
   // The library copies the members of a new model, and a copy of a control would show what the control hides.
   resetModel: (run, options) => model => run(copyOf(model ?? Reflect.get(options, '_initialModel'))),
   updateInitialValue: run => model => run(copyOf(model)),
+  // A condition may also change a list or a record in place, which the library does not notice.
+  checkExpressions: (run, options) => (field, isForced) => {
+    run(field, isForced);
+    if (field) {
+      Reflect.get(options, '_detectChanges')(field);
+    }
+  },
 };
 
 const guardedOptions = new WeakSet<object>();

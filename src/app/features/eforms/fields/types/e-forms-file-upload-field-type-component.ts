@@ -71,8 +71,9 @@ export class EFormsFileUploadFieldTypeComponent extends BaseEFormsFieldType {
   protected readonly onFileUploaded = (task: UploadTask): void => {
     if (task.uploadResult && !this.findItem(task)) {
       const value = this.uploadResult ?? { definitionId: this.annexeDefinitionId, userId: this.memberId };
-      this.formControl.markAsDirty();
-      writeFieldValue(this.field, JSON.stringify({ ...value, uploadedItems: [...this.items, toUploadedItem(task)] }));
+      const answer = JSON.stringify({ ...value, uploadedItems: [...this.items, toUploadedItem(task)] });
+      this.showAnswer(answer);
+      writeFieldValue(this.field, answer);
     }
   };
 
