@@ -26,8 +26,15 @@ import type { CollapsableRadioData } from './collapsable-radio-data';
       display: block;
       padding-top: 1.5rem;
     }
+    /* On a short screen the choices scroll under the button, which stays in sight. */
     app-radio + app-button {
-      margin: 1.5rem var(--vl-gap) 0;
+      --vl-rem: var(--vl-fitting-rem);
+      position: sticky;
+      bottom: calc(-1 * var(--vl-gap));
+      z-index: 1;
+      margin: 0.5rem 0 calc(-1 * var(--vl-gap));
+      padding: 0.5rem var(--vl-gap) var(--vl-gap);
+      background: var(--vl-page);
     }
   `,
   host: { class: 'ion-page' },
