@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { PORTAL } from '../support/absence';
+import { expectFitsWithLargeText } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { modal, screen } from '../support/screen';
@@ -41,6 +42,45 @@ test.describe('An iPhone', () => {
     await page.goto('/gallery/choices');
     await page.getByRole('button', { name: /^Date de début/ }).click();
     await expect(page.getByRole('button', { name: 'Confirmer' })).toBeInViewport({ ratio: 1 });
+  });
+
+  test('shows the button of a list of choices whole, also the smallest one', async ({ page, world }) => {
+    await page.setViewportSize({ width: 320, height: 568 });
+    await openRoute(page, world, '/i-cas/velora-agencies');
+    await page.getByRole('button', { name: 'Agences Velora' }).click();
+    await expect(page.getByRole('button', { name: 'Appliquer les filtres' })).toBeInViewport({ ratio: 1 });
+  });
+
+  test('has room for a title beside the main action, also with very large text', async ({ page, world }) => {
+    await openRoute(page, world, '/contact-information');
+    await expect(page.getByRole('button', { name: 'Valider' })).toBeVisible();
+    await expectFitsWithLargeText(page);
+  });
+
+  test('shows the ground of a page behind its clock and its home bar, and darkens it under a sheet', async ({
+    page,
+    world,
+  }) => {
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setSafeAreaInsetsOverride', { insets: INSETS });
+    const colourAt = async (y: number) =>
+      (await page.screenshot({ clip: { x: 2, y, width: 1, height: 1 } })).toString('base64');
+    const expectNoSeam = (y: number) =>
+      expect.poll(async () => (await colourAt(y - 2)) === (await colourAt(y + 2)), `no seam at ${y}`).toBe(true);
+    const bottom = page.viewportSize()!.height - INSETS.bottom;
+
+    await openRoute(page, world, '/home');
+    await expect(page.getByText('Mes documents')).toBeVisible();
+    await expectNoSeam(INSETS.top);
+    await page.goto('/i-cas/velora-agencies');
+    await expect(page.getByText('Agence Namur')).toBeVisible();
+    await expectNoSeam(bottom);
+
+    const brightColour = await colourAt(2);
+    await page.getByRole('button', { name: 'Agences Velora' }).click();
+    await expect.poll(() => colourAt(2)).not.toBe(brightColour);
+    await expectNoSeam(INSETS.top);
+    await expectNoSeam(bottom);
   });
 
   test('keeps its clock readable while a modal step is open', async ({ page, iphone, world }) => {

@@ -43,12 +43,13 @@ import type { NavBarHomePageData } from './nav-bar-home-page-data';
     }
     ion-content {
       --background: linear-gradient(var(--vl-light-accent), var(--vl-page) 24rem);
+      border-image-source: var(--background);
     }
     h1 {
       margin: 0 0 0 0.75rem;
     }
     app-logo {
-      --height: 3.5rem;
+      --height: calc(3.5 * var(--vl-rem));
     }
     ion-buttons img {
       width: 1.5rem;

@@ -33,6 +33,8 @@ import type { ScrollDownButtonData } from './scroll-down-button-data';
       inset: auto 0 0;
       z-index: 1;
       padding-inline: max(var(--vl-gap), 50% - 21rem);
+      border-image: linear-gradient(var(--vl-card) 0 0) fill 0;
+      border-image-outset: 0 var(--inset-right) var(--inset-bottom) var(--inset-left);
       box-shadow: var(--vl-shadow);
     }
     /* Two columns while both have room; with very large text one below the other. */
