@@ -15,7 +15,7 @@ test('a foreign IBAN brings the BIC field, and the change takes effect tomorrow'
   await expectReadable(page, 'Domiciliation Velora Assurances');
   await button(page, 'BE68').click();
   const bic = page.getByRole('textbox', { name: 'BIC/SWIFT' });
-  await page.getByRole('textbox', { name: 'IBAN' }).fill('lu280019400644750000');
+  await page.getByRole('textbox', { name: 'IBAN' }).fill('fr7630006000011234567890189');
   await bic.fill('BCEELULL8');
   await bic.press('Enter');
   await expectReadable(page, 'Entrez un BIC/SWIFT valide');
@@ -27,8 +27,8 @@ test('a foreign IBAN brings the BIC field, and the change takes effect tomorrow'
   await bic.fill('BCEELULL');
   await button(page, 'Valider').dblclick();
   await expectNoModal(page);
-  await expectReadable(page, /actif dès demain\s: LU28 0019 4006/);
-  const iban = 'LU280019400644750000';
+  await expectReadable(page, /actif dès demain\s: FR76 3000 6000/);
+  const iban = 'FR7630006000011234567890189';
   expect((await world.requests(/bankaccounts/)).map(({ body }) => body)).toEqual([
     { bankaccount: { iban, bic: 'BCEELULA' } },
     { bankaccount: { iban, bic: 'BCEELULL' } },

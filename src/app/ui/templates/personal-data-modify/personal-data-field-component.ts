@@ -29,6 +29,7 @@ import type { PersonalDataField } from './personal-data-modify-data';
         [disabled]="data.inputIsDisabled"
         [value]="data.info"
         [appTextMask]="data.mask"
+        [style.--length]="lengthOf(data.info) || null"
         [class]="data.error ? '-error ion-touched ion-invalid' : ''"
         (input)="edit(control, $event)"
         (maskSanitized)="edit(control, $event)"
@@ -89,6 +90,11 @@ export class PersonalDataFieldComponent {
       const place = placeAfter(shown, withoutBlanks(this.accept(value.slice(0, caret))).length);
       input.setSelectionRange(place, place);
     }
+  }
+
+  /** In letters of the usual width: capitals are wider. */
+  protected lengthOf(text?: string | null): number {
+    return text ? text.length + text.replace(/[^A-Z]/g, '').length / 4 : 0;
   }
 
   private accept(text: string): string {
