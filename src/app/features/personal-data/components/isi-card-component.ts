@@ -55,7 +55,7 @@ const SEXES = new Map([
     header {
       position: relative;
       align-items: center;
-      padding-top: 2.25rem;
+      padding-block: 1.625rem;
       background: var(--vl-accent-fill);
     }
     header::after {
