@@ -29,7 +29,7 @@ import { ItsmeService } from '../links/itsme-service';
   `,
   styles: `
     img {
-      height: 1.125rem;
+      height: 1em;
       margin-inline-end: 0.75rem;
       vertical-align: middle;
     }

@@ -33,7 +33,7 @@ import { TextPipe } from './text-pipe';
       display: flex;
       align-items: center;
       margin: var(--vl-gap) var(--vl-gap) 0;
-      padding-inline-start: 0.875rem;
+      padding-inline-start: calc(0.875 * var(--vl-rem));
       border: 1.5px solid var(--vl-edge);
       border-radius: var(--vl-radius-small);
       background: var(--vl-card);
@@ -43,20 +43,20 @@ import { TextPipe } from './text-pipe';
       box-shadow: 0 0 0 1.5px var(--vl-accent);
     }
     app-picto {
-      width: min(1.5rem, 8vw);
+      width: calc(1.5 * var(--vl-rem));
       height: auto;
     }
     input {
       flex: 1;
       min-width: 0;
-      min-height: 3rem;
+      min-height: calc(3 * var(--vl-rem));
       padding: 0 0.625rem;
       border: 0;
       outline: 0;
       background: none;
       color: var(--vl-ink);
       font: inherit;
-      font-size: min(1.125rem, 7.7vw);
+      font-size: calc(1.125 * var(--vl-rem));
       appearance: none;
     }
     input::placeholder {
@@ -70,8 +70,8 @@ import { TextPipe } from './text-pipe';
     button {
       display: grid;
       place-items: center;
-      width: 3rem;
-      height: 3rem;
+      width: calc(3 * var(--vl-rem));
+      height: calc(3 * var(--vl-rem));
       background: none;
     }
     input:placeholder-shown + button {

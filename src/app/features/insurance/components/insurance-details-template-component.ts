@@ -48,7 +48,7 @@ import type { InsuranceDetailsData } from '../data/insurance-details-data';
   styles: `
     /* The label of the text button is aligned with the title above it. */
     app-button {
-      margin: -0.25rem 0 -0.5rem -1.25rem;
+      margin: -0.25rem 0 -0.5rem calc(-1.25 * var(--vl-gap));
     }
   `,
   host: { class: 'ion-page' },

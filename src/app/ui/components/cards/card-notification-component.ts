@@ -21,7 +21,7 @@ import type { CardNotificationData } from './card-notification-data';
     :host {
       display: flex;
       flex-wrap: wrap;
-      gap: 0.875rem;
+      gap: 0.25rem 0.875rem;
       align-items: start;
     }
     /* As wide as a disc, so that the texts of all cards begin on one line. */
