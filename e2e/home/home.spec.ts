@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import warnings from '../../local/data/cloud/sample-warnings.json' with { type: 'json' };
 import { EMMA, JEAN, SOPHIE } from '../../local/national-numbers';
 import { PORTAL, lock, tapNotification } from '../support/absence';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { releaseAndWait } from '../support/outgoing';
 import { pathOf } from '../support/screen';
@@ -84,7 +84,7 @@ test.describe('The home page is shown', () => {
     await signIn(page, phone, world, JEAN);
     await expect(card(page, 'Jean Lambert')).toBeVisible();
     await expect(home(page).locator('app-card-alert, app-card-situation, .queue')).toHaveCount(0);
-    await expectAccessible(page);
+    await expectUsableByAll(page);
   });
 
   test('with at most three cards above the menu and no error in the log for Anne', async ({ page, phone, world }) => {
@@ -101,7 +101,7 @@ test.describe('The home page is shown', () => {
   test('for a whole family, and is accessible', async ({ page, phone, world }) => {
     await signIn(page, phone, world, SOPHIE);
     await expect(card(page, 'Congé de maternité')).toBeVisible();
-    await expectAccessible(page);
+    await expectUsableByAll(page);
   });
 });
 
@@ -111,7 +111,7 @@ test.describe('A communication', () => {
     await card(page, 'Agences fermées ce vendredi').click();
     await expect(page.getByRole('heading', { name: 'Communication urgente' })).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Vos remboursements continuent' })).toBeVisible();
-    await expectAccessible(page);
+    await expectUsableByAll(page);
 
     await page.getByRole('button', { name: 'Envoyer un document' }).click();
     await expect(page).toHaveURL(/\/e-forms\/refund-forms-list$/);

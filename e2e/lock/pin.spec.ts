@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { EMMA } from '../../local/national-numbers';
 import { PORTAL } from '../support/absence';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { expectRoute } from '../support/screen';
 import { goWithoutReload, PIN, rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
@@ -22,7 +22,7 @@ test.describe('Creating a PIN', () => {
 
   test('the same code twice is kept, and opens the home page', async ({ page, phone }) => {
     await expect(page.getByRole('heading', { name: 'Créez un code pour vous reconnecter' })).toBeVisible();
-    await expectAccessible(page);
+    await expectUsableByAll(page);
     await typePin(page, '2580');
     await expect(page.getByRole('heading', { name: 'Confirmez votre code' })).toBeVisible();
     await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
@@ -312,7 +312,7 @@ test('the PIN can be typed on a keyboard and followed with a screen reader', asy
   await expect(status).toHaveText('0 chiffre sur 4');
   await page.keyboard.type('199');
   await expect(status).toHaveText('3 chiffres sur 4');
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   await page.keyboard.press('Backspace');
   await page.getByRole('button', { name: 'Effacer le dernier chiffre' }).click();
   await expect(status).toHaveText('1 chiffre sur 4');

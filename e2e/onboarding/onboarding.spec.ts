@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { EMMA, ODETTE } from '../../local/national-numbers';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { recordedEvents } from '../support/outgoing';
 import type { Phone } from '../support/phone';
@@ -40,16 +40,16 @@ test.describe('A first visit', () => {
   });
 
   test('with a yes to every question', async ({ page, phone, world }) => {
-    await expectAccessible(page);
+    await expectUsableByAll(page);
     await press(page, 'Suivant');
     await expectQuestion(page, 'Velora respecte votre vie privée');
-    await expectAccessible(page);
+    await expectUsableByAll(page);
     await press(page, 'Participer anonymement');
     await expectQuestion(page, 'Documents légaux');
-    await expectAccessible(page);
+    await expectUsableByAll(page);
     await press(page, 'Format numérique uniquement');
     await expectQuestion(page, 'Gérez les notifications');
-    await expectAccessible(page);
+    await expectUsableByAll(page);
     expect(phone.callsOf('PushNotifications', 'requestPermissions')).toHaveLength(1);
     await press(page, 'Suivant');
     await isHome(page);
@@ -171,7 +171,7 @@ test('a member without an e-mail address is asked for one', async ({ page, phone
   await unlock(page, phone, world, ODETTE);
   await press(page, 'Ne pas participer');
   await expectQuestion(page, 'Votre adresse e-mail');
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   const [address, next] = [page.getByLabel('Votre adresse e-mail'), page.getByRole('button', { name: 'Suivant' })];
   await expect(next).toBeDisabled();
   await address.fill('odette');
@@ -193,7 +193,7 @@ test('telephone numbers and the bank account are corrected, and a refusal is sho
   await goWithoutReload(page, '/onboarding/mobile-phone');
   const next = page.getByRole('button', { name: 'Suivant' }).filter({ visible: true });
   await expect(page.getByLabel('Mobile')).toHaveValue('+32 470 12 34 56');
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   await page.getByLabel('Mobile').fill('0479000000');
   await page.getByLabel('Fixe').fill('');
   await world.answer({ match: 'PUT .*contacts', times: 1, status: 409, code: 'CONFLICT' });
@@ -202,7 +202,7 @@ test('telephone numbers and the bank account are corrected, and a refusal is sho
   await next.click();
 
   await expectQuestion(page, 'Votre compte bancaire');
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   expect((await world.requests(/(PUT|DELETE) .*contacts/)).map(({ method }) => method).sort()).toEqual([
     'DELETE',
     'PUT',

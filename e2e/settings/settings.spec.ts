@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { MARC, SOPHIE } from '../../local/national-numbers';
 import { tapNotification } from '../support/absence';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { expectNoModal, expectRoute, press } from '../support/screen';
@@ -24,7 +24,7 @@ test('an appearance is kept after a restart', async ({ page, phone, world }) => 
   await isDark(page);
   await page.goBack();
   await expect(row(page, 'Apparence')).toContainText('Sombre');
-  await expectAccessible(page);
+  await expectUsableByAll(page);
 
   await phone.restart();
   await isDark(page);
@@ -33,7 +33,7 @@ test('an appearance is kept after a restart', async ({ page, phone, world }) => 
   await expect(page).toHaveURL(/\/home$/);
   await goWithoutReload(page, '/app-settings/appearance');
   await expect(page.getByRole('radio', { name: 'Toujours sombre' })).toBeChecked();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
 });
 
 for (const [what, device, styles] of [
@@ -62,7 +62,7 @@ test("push switched off in the phone's settings is seen in the app", async ({ pa
   await row(page, 'Notifications').click();
   const permission = row(page, 'Recevoir les notifications push');
   await expect(permission).toContainText('Activé');
-  await expectAccessible(page);
+  await expectUsableByAll(page);
 
   await permission.click();
   await expect.poll(() => phone.callsOf('NativeSettings', 'open')).toHaveLength(1);
@@ -92,7 +92,7 @@ test('signing off asks for confirmation, and succeeds even if the gateway fails'
   await openSettings(page);
   await press(page, 'Se déconnecter');
   await expect(page.getByRole('heading', { name: 'Se déconnecter' })).toBeVisible();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   await press(page, 'Non');
   await expectNoModal(page);
   await expect(page).toHaveURL(/\/app-settings\/settings$/);
@@ -130,7 +130,7 @@ test.describe('The technical page', () => {
       await expect(page.locator('ion-alert')).toHaveCount(0);
     }
     expect(copied(phone)).toEqual(['phone-1', 'NO_TOKEN_SAVED']);
-    await expectAccessible(page);
+    await expectUsableByAll(page);
   });
 
   test('has a hidden animation, which ends on a tap or by itself', async ({ page }) => {
@@ -150,12 +150,12 @@ test('an adult dependant decides whether the titular sees their data', async ({ 
   await signIn(page, phone, world, MARC);
   await goWithoutReload(page, '/consent');
   await expect(page.getByRole('heading', { name: 'Vous partagez vos données de santé avec Anne' })).toBeVisible();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
   await page.clock.setFixedTime(new Date('2026-01-31T10:00'));
   await press(page, 'Ne plus partager mes données');
   await expect(page.getByRole('heading', { name: 'Vous ne partagez plus vos données santé avec Anne' })).toBeVisible();
   await expect(page.getByText('Dès le 01/02/2026')).toBeVisible();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
 
   await press(page, "J'ai changé d'avis");
   await press(page, 'Continuer à partager mes données');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { StandIns } from '../../local/stand-ins';
 import { PORTAL, tapNotification } from '../support/absence';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { expectNoModal, expectRoute, heading, modal, press, tap } from '../support/screen';
@@ -75,7 +75,7 @@ test('after a technical problem the same request is sent again on "Réessayer"',
   await world.answer({ match: 'PUT .*token', times: 1, status: 500 });
   await typePin(page);
   await expect(heading(page, TECHNICAL_PROBLEM)).toBeVisible();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
 
   await page.getByRole('button', { name: 'Réessayer' }).click();
   await expect(page).toHaveURL(/\/home$/);

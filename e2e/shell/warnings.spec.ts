@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { StandIns } from '../../local/stand-ins';
 import { tapNotification } from '../support/absence';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { goWithoutReload, rememberMember, signIn } from '../support/sign-in';
@@ -44,7 +44,7 @@ test.describe('While the whole app is closed for maintenance', () => {
     await expect(page.getByText('De retour à 14 heures.')).toBeVisible();
     await expect(page.getByText(/^(Remboursements|Rendez-vous)$/)).toHaveCount(2);
     await expect(back(page)).toHaveCount(0);
-    await expectAccessible(page);
+    await expectUsableByAll(page);
 
     await understood(page).click();
     await expect.poll(() => phone.callsOf('App', 'exitApp')).toHaveLength(1);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ANNE, EMMA } from '../../local/national-numbers';
-import { expectAccessible } from '../support/accessibility';
+import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { tapTwice, withoutTimePassing } from '../support/quick-taps';
@@ -113,7 +113,7 @@ test.describe('Signing in with a password', () => {
     await ok.click();
     await expect(errors).toHaveText(["Le code de sécurité n'est pas bon"]);
     expect(await world.requests(/token/)).toEqual([]);
-    await expectAccessible(page);
+    await expectUsableByAll(page);
 
     await code.fill(accessCode().toLowerCase().replaceAll('-', '_'));
     await ok.click();
@@ -160,7 +160,7 @@ test.describe('The terms', () => {
   });
 
   test('are read to their end, accepted, and the first visit begins', async ({ page, phone, world }) => {
-    await expectAccessible(page);
+    await expectUsableByAll(page);
     await expect(accept(page)).not.toBeInViewport();
     await down(page).click();
     await expect(accept(page)).toBeInViewport();
@@ -210,5 +210,5 @@ test('usage is recorded only on the phone of a member who has agreed', async ({ 
 test('the sign-in screen is accessible', async ({ page }) => {
   await page.goto('/its-me-login');
   await expect(page.getByRole('button', { name: "S'identifier avec itsme" })).toBeVisible();
-  await expectAccessible(page);
+  await expectUsableByAll(page);
 });

@@ -73,7 +73,8 @@ export async function expectFitsWithLargeText(page: Page): Promise<void> {
 
 /**
  * Runs in the page, also inside Ionic's elements. Names the texts, pictures and controls that run out of their card, button
- * or screen, the fields that cut off their value, and a title that can only be seen after scrolling.
+ * or screen, the words in the colour of their ground or broken without a hyphen, the fields that cut off their value, and a
+ * title that can only be seen after scrolling.
  */
 function findUnreadable(): string[] {
   const parentOf = (node: Node): Element | null =>
@@ -119,6 +120,24 @@ function findUnreadable(): string[] {
     return !!box && (left < box.left - 1 || right > box.right + 1);
   }
 
+  function groundOf(node: Node): string {
+    const around = parentOf(node);
+    const colour = around ? getComputedStyle(around).backgroundColor : '';
+    return around && colour === 'rgba(0, 0, 0, 0)' ? groundOf(around) : colour;
+  }
+
+  /** Only titles, which don't grow as much as the text, have to show every word whole. */
+  function isBroken(text: Node, element: Element): boolean {
+    return (
+      getComputedStyle(element).hyphens !== 'auto' &&
+      [...text.textContent!.matchAll(/[\p{L}\d]+/gu)].some(({ index, 0: word }) => {
+        range.setStart(text, index);
+        range.setEnd(text, index + word.length);
+        return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1;
+      })
+    );
+  }
+
   const range = document.createRange();
   const faults: string[] = [];
   for (const element of elementsIn(document.body).filter(isVisible)) {
@@ -126,6 +145,12 @@ function findUnreadable(): string[] {
       range.selectNode(text);
       if (runsOut(range.getBoundingClientRect(), element)) {
         faults.push(`runs out: ${textOf(text)}`);
+      }
+      if (isBroken(text, element)) {
+        faults.push(`broken: ${textOf(text)}`);
+      }
+      if (getComputedStyle(element).color === groundOf(text)) {
+        faults.push(`invisible: ${textOf(text)}`);
       }
     }
     if (element.matches('img, input, ion-icon') && runsOut(element.getBoundingClientRect(), parentOf(element))) {

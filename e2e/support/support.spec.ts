@@ -54,11 +54,15 @@ test('uncaught errors, blocked scripts and translation keys are noticed', async 
   faults.allow(/./);
 });
 
-test('a text that runs off a small screen is noticed', async ({ page, world }) => {
+test('a text that cannot be read on a small screen is noticed', async ({ page, world }) => {
   await openRoute(page, world, '/app-settings/settings');
   await expect(page.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
   await expectFitsWithLargeText(page);
 
   await append(page, '<p style="white-space: nowrap">Une ligne qui ne se replie jamais</p>');
-  await expect(expectFitsWithLargeText(page)).rejects.toThrow('Une ligne qui ne se replie jamais');
+  await append(page, '<p class="C05AA" style="width: 3rem">Remboursement</p>');
+  await append(page, '<p style="color: #fff; background: #fff">Suivant</p>');
+  await expect(expectFitsWithLargeText(page)).rejects.toThrow(
+    /runs out: Une ligne qui ne se replie jamais.*broken: Remboursement.*invisible: Suivant/s,
+  );
 });
