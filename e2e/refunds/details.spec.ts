@@ -194,7 +194,7 @@ test('A claim shows the amount of its tab, and a notification the own amount', a
   await tapNotification(phone, `sma-invoice-reception/310245/${MARC}`);
   await expect(heading(page, 'Réceptionné')).toBeVisible();
   await expect(page.getByText("pour vos frais d'hospitalisation.")).toBeVisible();
-  await expect(button(page, 'Aide')).toBeHidden();
+  await expect(button(page, 'Aide')).toHaveCount(0);
   await expectUsableByAll(page);
 
   await button(page, 'Retour').click();
