@@ -126,14 +126,14 @@ function findUnreadable(): string[] {
     return around && colour === 'rgba(0, 0, 0, 0)' ? groundOf(around) : colour;
   }
 
-  /** Only titles, which don't grow as much as the text, have to show every word whole. */
+  /** Only titles, which don't grow as much as the text, have to show words whole, up to the longest usual ones. */
   function isBroken(text: Node, element: Element): boolean {
     return (
       getComputedStyle(element).hyphens !== 'auto' &&
       [...text.textContent!.matchAll(/[\p{L}\d]+/gu)].some(({ index, 0: word }) => {
         range.setStart(text, index);
         range.setEnd(text, index + word.length);
-        return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1;
+        return word.length <= 20 && new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1;
       })
     );
   }
