@@ -1,3 +1,4 @@
+import { FormControl } from '@angular/forms';
 import { compileScript, forgetScripts } from './interpreter';
 
 class SessionService {
@@ -20,6 +21,7 @@ function handedOver() {
     },
     generator: function* () {},
     map: new Map([['session', new SessionService()]]),
+    control: new FormControl(),
   };
 }
 
@@ -68,6 +70,16 @@ describe('The guard', () => {
     'JSON.parse(JSON.stringify({ toJSON: a.getSession }) ?? "{}").token',
     'JSON.parse(\'{"_expressions": 1}\', (key, value) => (key ? value : Object.entries(value)[0]))',
   ])('shows a script nothing at %s', path => {
+    `(() => {
+      var hidden;
+      try {
+        JSON.parse('[0, 0]', function (key) {
+          if (key[0] === '_') hidden = key;
+          else if (this.length) this[1] = a.control;
+        });
+      } catch (refused) {}
+      return hidden;
+    })()`,
     expect(run(`return typeof (${path})`)).toBe('undefined');
   });
 

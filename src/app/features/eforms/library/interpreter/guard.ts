@@ -452,10 +452,23 @@ export function stringify(root: unknown, replacer?: unknown, space?: string | nu
   return JSON.stringify(root, replace, space);
 }
 
-/** The script's reviver sees the records on which the parser still works, so their hidden members must be gone by then. */
-function parse(text: string, reviver?: AnyFunction): unknown {
+function parse(text: string, reviver?: unknown): unknown {
   const value: unknown = JSON.parse(text, (key, part) => (isHiddenName(key) ? undefined : part));
-  return reviver ? JSON.parse(JSON.stringify(value), reviver) : value;
+  return typeof reviver === 'function' ? revive({ '': value }, '', reviver as AnyFunction) : value;
+}
+
+/** The parser itself would walk through all members of any object that a reviver puts among the records. */
+function revive(holder: object, key: string, reviver: AnyFunction): unknown {
+  const value = read(holder, key);
+  for (const name of isObject(value) ? ownKeys(value) : []) {
+    const part = revive(value as object, name, reviver);
+    if (part === undefined) {
+      remove(value, name);
+    } else {
+      write(value, name, part);
+    }
+  }
+  return reviver.call(holder, key, value);
 }
 
 /** The named groups of a pattern become members of its matches, and the engine names them without asking the guard. */
