@@ -117,6 +117,7 @@ describe('The guard', () => {
     '"".matchAll("(?<_keyPath>)")',
     'RegExp.bind(null, "(?<_keyPath>)")()',
     'class R { source = "(?<_keyPath>)"; flags = "g"; [Symbol.match] = 1 } "".matchAll(new R())',
+    'class R extends RegExp {} R.prototype = {}; new R("(?<_keyPath>)")',
   ])('refuses %s', body => {
     expect(() => run(body)).toThrow(/may not|can only extend/);
     const shared = [Object.prototype, Array.prototype, Array.prototype.map, Math, JSON];

@@ -68,6 +68,7 @@ class A { static n = 1; #p = 2; f = this.#p + 1; constructor(x) { this.x = x } g
 class E extends Error { constructor(m) { super(m); this.name = 'E' } } try { throw new E('m') } catch (e) { return [e.message, e.name, e instanceof E, e instanceof Error] }
 class L extends Array { get last() { return this[this.length - 1] } } var l = new L(); l.push(1, 2); return [l.last, l.map(x => x * 2).last]
 class A {} A()
+class A { m() { return 1 } } A.prototype = {}; return new A().m()
 class A {} class B extends A { constructor() { this.x = 1 } } new B()
 var l = []; for (var i = 0; i < 2; i++) l.push(/a/g.exec('aa').index); return [l, 'a-b'.replace(/(?<x>\w)-(\w)/, (_, x, y) => y + x), 'a1'.match(/(?<d>\d)/).groups.d, [...'a1b2'.matchAll(/\d/g)].map(m => m[0])]
 return [[3, 1, 2].sort((x, y) => x - y), ['1', '2'].map(Number), [0, 1].filter(Boolean), Array.from({ length: 2 }, (_, i) => i), new Array(2).length]
