@@ -176,20 +176,9 @@ export function isHiddenName(key: PropertyKey): boolean {
   return typeof key === 'string' && (key === 'attributes' || isInternalName(key));
 }
 
-/** The test for members that are not enumerable covers what a later version of the forms library may hide. */
 function isHidden(target: unknown, key: PropertyKey): boolean {
-  if (isHiddenName(key)) {
-    return true;
-  }
-  if (typeof key !== 'string') {
-    return false;
-  }
-  if (typeof target === 'function') {
-    return !admitted.has(target) && HIDDEN_ON_FUNCTIONS.test(key);
-  }
-  const isPrivate = key.startsWith('_') && key !== '_hide';
-  const own = isPrivate && Object.getOwnPropertyDescriptor(target, key);
-  return !!own && !own.enumerable && own.writable === true && typeof own.value === 'object';
+  const isOfBuiltIn = typeof target === 'function' && !admitted.has(target);
+  return isHiddenName(key) || (isOfBuiltIn && HIDDEN_ON_FUNCTIONS.test(String(key)));
 }
 
 /** Where they belong to the data, they are enumerable. */
