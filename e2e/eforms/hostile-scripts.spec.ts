@@ -163,6 +163,10 @@ const ATTACKS: Record<string, string> = {
       Promise.resolve().then(() => { page.submitTemplate.contentTemplate = null; page.submitting = false });
     } };
     this.submitting = true;`,
+  'reads a hidden member of a stream by its name while it zips iterators': `
+    var { zipKeyed } = [].values().constructor;
+    var [made] = zipKeyed({ a: [1], observers: [] }, { mode: 'longest', padding: field.formControl.valueChanges });
+    return made.observers && 'planted'`,
   'has a list method collect events, and Angular read along the names of controls': `
     var read = 'seen.1.target.ownerDocument.defaultView.origin';
     if (field.form.get(read)) {

@@ -51,6 +51,7 @@ describe('The guard', () => {
     'RegExp.input',
     '/a/.compile',
     '/a/[Symbol.matchAll]',
+    '/a/[Symbol.replace]',
     '(function () { return this })().document',
     'a.withSession(given => given?.token)',
     'a.withSession((...given) => given[0]?.token)',
@@ -116,6 +117,9 @@ describe('The guard', () => {
     '"".match("(?<_keyPath>)")',
     '"".matchAll("(?<_keyPath>)")',
     'RegExp.bind(null, "(?<_keyPath>)")()',
+    'class R { source = "(?<_keyPath>)"; flags = "g"; [Symbol.match] = 1 } "".matchAll(new R())',
+    'class R extends RegExp { exec() { return { groups: a.control } } }',
+    '/a/.exec = () => ({ groups: a.control })',
     'class R { source = "(?<_keyPath>)"; flags = "g"; [Symbol.match] = 1 } "".matchAll(new R())',
     'class R extends RegExp {} R.prototype = {}; new R("(?<_keyPath>)")',
   ])('refuses %s', body => {

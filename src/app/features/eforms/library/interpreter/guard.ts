@@ -59,12 +59,14 @@ const STREAM_MEMBERS = new Set<PropertyKey>(
 /** `RegExp.$1` and its kin hold the last text that anything in the app has matched, which may be a token. */
 const HIDDEN_ON_FUNCTIONS =
   /^(caller|arguments|\$.|input|lastMatch|lastParen|(left|right)Context|(capture|prepare)StackTrace)$/;
-/** They compile code, or make a pattern that nobody has checked. */
+/** They compile code, make a pattern that nobody has checked, or read members by any name. */
 const ABSENT_FUNCTIONS = new Set<unknown>([
   Function,
   host['eval'],
+  host['Iterator'],
   RegExp.prototype.compile,
   RegExp.prototype[Symbol.matchAll],
+  RegExp.prototype[Symbol.replace],
 ]);
 
 const constructors = new Set<unknown>([
@@ -260,7 +262,10 @@ function isVisible(target: unknown, key: PropertyKey): boolean {
 }
 
 function changeable(target: object, key: PropertyKey = ''): object {
-  return originals.has(target) || publicMembers(target) || isHidden(target, key) ? refuseChange(target, key) : target;
+  // To replace "$<name>", the engine reads any member by name of what the `exec` of a pattern gives.
+  const isMatcher = key === 'exec' && target instanceof RegExp;
+  const isRefused = isMatcher || originals.has(target) || publicMembers(target) || isHidden(target, key);
+  return isRefused ? refuseChange(target, key) : target;
 }
 
 function refuseChange(_target: object, key?: unknown): never {
