@@ -70,7 +70,6 @@ describe('The guard', () => {
     'JSON.parse(JSON.stringify(a, (key, value) => value)).session',
     'JSON.parse(JSON.stringify({ toJSON: a.getSession }) ?? "{}").token',
     'JSON.parse(\'{"_expressions": 1}\', (key, value) => (key ? value : Object.entries(value)[0]))',
-  ])('shows a script nothing at %s', path => {
     `(() => {
       var hidden;
       try {
@@ -81,6 +80,7 @@ describe('The guard', () => {
       } catch (refused) {}
       return hidden;
     })()`,
+  ])('shows a script nothing at %s', path => {
     expect(run(`return typeof (${path})`)).toBe('undefined');
   });
 
@@ -117,11 +117,11 @@ describe('The guard', () => {
     '"".match("(?<_keyPath>)")',
     '"".matchAll("(?<_keyPath>)")',
     'RegExp.bind(null, "(?<_keyPath>)")()',
-    'class R { source = "(?<_keyPath>)"; flags = "g"; [Symbol.match] = 1 } "".matchAll(new R())',
+    'class R extends RegExp {} R.prototype = {}; new R("(?<_keyPath>)")',
     'class R extends RegExp { exec() { return { groups: a.control } } }',
     '/a/.exec = () => ({ groups: a.control })',
+    '[][Symbol.unscopables].polluted = 1',
     'class R { source = "(?<_keyPath>)"; flags = "g"; [Symbol.match] = 1 } "".matchAll(new R())',
-    'class R extends RegExp {} R.prototype = {}; new R("(?<_keyPath>)")',
   ])('refuses %s', body => {
     expect(() => run(body)).toThrow(/may not|can only extend/);
     const shared = [Object.prototype, Array.prototype, Array.prototype.map, Math, JSON];

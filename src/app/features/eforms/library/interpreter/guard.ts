@@ -515,7 +515,7 @@ const SILENT_CONSOLE: Members = Object.fromEntries(
 constructors.add(Object);
 createView(Object, key => readShared(OBJECT_FUNCTIONS, key));
 createView(JSON, key => readShared(JSON_FUNCTIONS, key));
-[Math, Intl, SILENT_CONSOLE].forEach(sharedView);
+[Math, Intl, SILENT_CONSOLE, Array.prototype[Symbol.unscopables]].forEach(sharedView);
 views.set(String.prototype.match, sharedView(match));
 views.set(String.prototype.matchAll, sharedView(matchAll));
 
