@@ -1,6 +1,7 @@
 /*
- * Ends a script that would never end by itself, and lets the form go on. The limit on nested calls also keeps a script
- * from exhausting the stack in the middle of the guard's work.
+ * Ends a script that would never end by itself, and lets the form go on. The limit on nested calls gives an endless
+ * recursion the same end. A long expression can still overflow the stack in the middle of the guard's work, so what the
+ * guard has not finished checking must stay out of reach.
  */
 const MAX_STEPS = 2_000_000;
 const MAX_DEPTH = 300;
