@@ -133,7 +133,7 @@ describe('ErrorTagsComponent', () => {
     expect(textsIn(show({ messageOfError }), 'ion-footer ion-button')).toEqual(['OK']);
   });
 
-  it('hands the contact page what it needs to unlock an account', () => {
+  it('hands the contact page what it needs to unlock an account', async () => {
     const navigate = vi.spyOn(TestBed.inject(NavController), 'navigateForward').mockResolvedValue(true);
     show({ ...cardOf('INV_LOCKED'), userId: '85031500293' })
       .querySelector<HTMLElement>('#FirstLogin-Button-ContactVelora')!
