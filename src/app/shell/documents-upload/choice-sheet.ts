@@ -1,9 +1,9 @@
 import { Injectable, NgZone, inject } from '@angular/core';
-import { NavigationSkipped, NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { actionSheetController } from '@ionic/core/components';
 import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js?apart';
 import { TranslateService } from '@ngx-translate/core';
-import { filter } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 
 /** An action sheet with a few choices and a cancel button. It is loaded by `import()` to stay out of the first download. */
 @Injectable({ providedIn: 'root' })
@@ -30,6 +30,8 @@ export class ChoiceSheet {
 
   private async show(header: string, choices: Record<string, () => void>): Promise<void> {
     defineCustomElement();
+    // The tap may have come while another page was already on its way.
+    const pageChange = firstValueFrom(this.router.events);
     const sheet = await actionSheetController.create({
       header: this.translate(header),
       buttons: [
@@ -41,12 +43,9 @@ export class ChoiceSheet {
       ],
     });
     // Ionic would leave the sheet above the next page, where a choice would still act on the page that it covers.
-    const leaving = this.router.events
-      .pipe(filter(event => event instanceof NavigationStart || event instanceof NavigationSkipped))
-      .subscribe(() => void sheet.dismiss());
+    void pageChange.then(() => sheet.dismiss());
     await sheet.present();
     await sheet.onDidDismiss();
-    leaving.unsubscribe();
   }
 
   private translate(key: string): string {

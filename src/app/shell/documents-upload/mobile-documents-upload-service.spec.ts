@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/standalone';
 import { actionSheetController } from '@ionic/core/components';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -139,6 +140,18 @@ describe('MobileDocumentsUploadService', () => {
       const sheet = TestBed.runInInjectionContext(() => new ChoiceSheet());
       await expect(sheet.open('header', {})).rejects.toThrow('No sheet');
       await expect(sheet.open('header', {})).rejects.toThrow('No sheet');
+      create.mockRestore();
+    });
+
+    it('closes its sheet when another page has opened before the sheet', async () => {
+      let dismiss = () => {};
+      const dismissal = new Promise<void>(resolve => (dismiss = resolve));
+      const overlay = { present: async () => {}, dismiss, onDidDismiss: () => dismissal };
+      const create = vi.spyOn(actionSheetController, 'create').mockImplementation(async () => {
+        await TestBed.inject(Router).navigateByUrl('/');
+        return overlay as never;
+      });
+      await TestBed.runInInjectionContext(() => new ChoiceSheet()).open('header', {});
       create.mockRestore();
     });
 

@@ -177,7 +177,7 @@ export class PageSubjects {
       return;
     }
     this.pageChanges.reportReplacedPage();
-    this.multiModalBaseService.closeAllModals();
+    this.multiModalBaseService.closeWithPage();
     const route = outlet.activatedRoute;
     outlet.deactivate();
     outlet.activateWith(route, null);

@@ -38,7 +38,7 @@ export class AppRouting {
       } else if (event instanceof NavigationEnd) {
         this.appService.setAddress(event.url.replace('/', ''));
         if (!this.appService.isSignInRefusalExplained()) {
-          this.multiModalBaseService.closeAllModals(event);
+          this.multiModalBaseService.closeWithPage(event);
         }
       }
     });

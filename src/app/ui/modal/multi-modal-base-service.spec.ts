@@ -242,6 +242,15 @@ describe('MultiModalBaseService', () => {
     expect(screen.containers).toEqual([['one', 'two']]);
   });
 
+  it('closes a step that is still opening when the page changes, but not one of the next page', async () => {
+    const answer = service.openStepAndWait(step('late'), value => value === true);
+    service.closeWithPage(new NavigationEnd(1, '/home', '/home'));
+    void open('next');
+    await settled();
+    expect(await answer).toBeUndefined();
+    expect(screen.containers).toEqual([['next']]);
+  });
+
   it('publishes a leave value at once, and again when the container starts to close', async () => {
     await open('one', 'two');
     const values: unknown[] = [];

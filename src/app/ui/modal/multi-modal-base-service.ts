@@ -103,6 +103,11 @@ export class MultiModalBaseService {
     this.leave(data, 0, () => this.privateModalBaseService.triggerCloseModalStackEvent(data));
   }
 
+  /** For a change of page. It also closes a step that is still opening, which would otherwise lie over the next page. */
+  closeWithPage(event?: RouterEvent): void {
+    this.leave(event, 0, () => this.privateModalBaseService.triggerCloseModalStackEvent(event), true);
+  }
+
   /** True as soon as a step has been asked for. */
   getIsModalContainerOpened(): boolean {
     return this.privateModalBaseService.getIsModalContainerOpened();
@@ -124,11 +129,16 @@ export class MultiModalBaseService {
    * The operation is queued before the value is emitted. A step that a subscriber opens at once is then pushed after
    * the closing step has been popped, and is not popped in its place.
    */
-  private leave(data: unknown, firstStep: number, leaveScreen: () => Promise<unknown>): void {
+  private leave(
+    data: unknown,
+    firstStep: number,
+    leaveScreen: () => Promise<unknown>,
+    includesOpeningSteps = false,
+  ): void {
     const meant = this.steps.slice(firstStep);
     void this.inTurn(async () => {
       // A second tap on the same button must close neither the step below nor the next container.
-      if (meant.some(step => this.steps.includes(step))) {
+      if (this.steps.some(step => includesOpeningSteps || meant.includes(step))) {
         const steps = this.steps.splice(firstStep);
         await leaveScreen();
         this.reportLeft(steps, data);
