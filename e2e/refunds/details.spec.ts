@@ -4,7 +4,7 @@ import { lock, tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { expectNoModal, heading } from '../support/screen';
+import { expectNoModal, expectRoute, heading, modal } from '../support/screen';
 import { signIn, typePin } from '../support/sign-in';
 import { LIST, button, rows, watchWindows } from './steps';
 
@@ -158,6 +158,21 @@ test('A member who went back while a statement was being reported is told that i
   await expect(heading(page, 'Nous avons bien reçu votre demande')).toBeVisible();
   await button(page, "C'est compris").click();
   await expect(page).toHaveURL(/my-mut-details$/);
+});
+
+test('A confirmation that a notification closes opens again over the next page', async ({ page, phone, world }) => {
+  await openRoute(page, world, LIST, { phone });
+  await button(page, 'Payé à votre place').click();
+  await button(page, 'Dupont Luc').click();
+  await button(page, 'Je ne reconnais pas cette prestation').click();
+  await button(page, 'Signaler la prestation').click();
+  await expect(heading(page, 'Nous avons bien reçu votre demande')).toBeVisible();
+  const closing = await modal(page).elementHandle();
+  await tapNotification(phone, 'redirect/abroad-vacation/advantages-ceam');
+  await expectRoute(page, '/abroad-vacation/advantages-ceam');
+  await closing!.waitForElementState('hidden');
+  await button(page, "C'est compris").click();
+  await expectNoModal(page);
 });
 
 test('Another statement than the one that waited behind the lock is reported', async ({ page, phone, world }) => {

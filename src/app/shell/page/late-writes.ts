@@ -1,7 +1,9 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { BehaviorSubject, type MonoTypeOperatorFunction, Subject, defer, filter, finalize, firstValueFrom } from 'rxjs';
 import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
+import { PageChanges } from '@ui/page-changes';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { DialogService } from '../modal-pages/dialog-service';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
@@ -30,7 +32,10 @@ export class LateWrites {
   private readonly dialogService = inject(DialogService);
   private readonly errorCardsService = inject(ErrorCardsService);
   private readonly lockState = inject(LockState);
-  private readonly results = inject(MemberState).inMemory<Result[]>();
+  private readonly memberState = inject(MemberState);
+  private readonly pageChanges = inject(PageChanges);
+  private readonly results = this.memberState.inMemory<Result[]>();
+  private readonly router = inject(Router);
   private readonly underWay = new BehaviorSubject(0);
 
   /** See `readAgainAfterLateWrites`. */
@@ -63,8 +68,23 @@ export class LateWrites {
 
   /** For a write that has succeeded in an open app, but whose page the member has left meanwhile. */
   async showAfterLeave(result: ValidationData): Promise<void> {
-    await this.dialogService.openValidationModal(result);
+    await this.showTaken(result);
     this.takenAfterLeave.next();
+  }
+
+  /**
+   * Says that the fund has taken a request. A phone that was asleep delivers the answer together with the link that woke
+   * it, and the link's page closes the dialog unread, so it opens again over that page.
+   */
+  async showTaken(result: ValidationData): Promise<void> {
+    const { sessionNumber } = this.memberState;
+    const hasPageChanged = this.pageChanges.watch();
+    await this.dialogService.openValidationModal(result);
+    // A browser's back button closes the dialog too, but then the member has read it.
+    const hasGoneBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
+    if (hasPageChanged() && !hasGoneBack && sessionNumber === this.memberState.sessionNumber) {
+      await this.dialogService.openValidationModal(result);
+    }
   }
 
   /**

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import { DialogService } from '@shell/modal-pages/dialog-service';
 import type { BasePage } from '@shell/page/base-page';
 import { LateWrites } from '@shell/page/late-writes';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
@@ -9,7 +8,6 @@ import type { ValidationData } from '@ui/templates/validation/validation-data';
 /** Ends a flow whose request the fund has taken, so that the page underneath cannot send it a second time. */
 @Injectable({ providedIn: 'root' })
 export class ClosingStep {
-  private readonly dialogService = inject(DialogService);
   private readonly lateWrites = inject(LateWrites);
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
@@ -24,7 +22,7 @@ export class ClosingStep {
       await this.lateWrites.showAfterLeave(result);
       return;
     }
-    await this.dialogService.openValidationModal(result);
+    await this.lateWrites.showTaken(result);
     await this.leave(page, route);
   }
 

@@ -8,8 +8,8 @@ import { NavigationService } from '@core/store/navigation-service';
 import { ClosingStep } from '@features/appointments/data/closing-step';
 import { injectContactStep } from '@features/appointments/data/contact-step';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
-import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { LateWrites } from '@shell/page/late-writes';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { SummarizedInfosTemplateComponent } from '../../components/summarized-infos-template-component';
@@ -46,7 +46,7 @@ const STEP_ROUTES = {
 export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter {
   private readonly closingStep = inject(ClosingStep);
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly dialogService = inject(DialogService);
+  private readonly lateWrites = inject(LateWrites);
   private readonly memberContextService = inject(MemberContextService);
   private readonly navigationService = inject(NavigationService);
   private readonly smaService = inject(SMAService);
@@ -116,7 +116,7 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
     // A member who has gone elsewhere meanwhile is told too, and stays there.
     // A browser's back button can also have brought them to an earlier step, whose draft is now empty.
     const isInFlow = this.isAreaOnScreen;
-    await this.dialogService.openValidationModal(buildConfirmation(member));
+    await this.lateWrites.showTaken(buildConfirmation(member));
     if (isInFlow) {
       await (this.isOnScreen ? this.navigateForward(ENTRY_ROUTE) : this.closingStep.leave(this, ENTRY_ROUTE));
     }

@@ -12,9 +12,9 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
-import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
 import { textBegunAbout } from '@shell/page/begun-text';
+import { LateWrites } from '@shell/page/late-writes';
 import { TextAreaFormTemplateComponent } from '@ui/templates/text-area-form/text-area-form-template-component';
 import type { TextAreaFormTemplateData } from '@ui/templates/text-area-form/text-area-form-template-data';
 import { CrmWebrequestService } from '@features/appointments/data/crm-webrequest-service';
@@ -45,7 +45,7 @@ const REPORT_DONE = {
 export class MyMutReportUnknownRefundPage extends BasePage {
   private readonly crmWebrequestService = inject(CrmWebrequestService);
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly dialogService = inject(DialogService);
+  private readonly lateWrites = inject(LateWrites);
   private readonly mobileRefundsService = inject(MobileRefundsService);
   private readonly refundsService = inject(RefundsService);
   private readonly translateService = inject(TranslateService);
@@ -102,7 +102,7 @@ export class MyMutReportUnknownRefundPage extends BasePage {
   private async confirm(): Promise<void> {
     this.textAreaFormData!.text = '';
     this.track({ ToolCategory: GtmToolCategory.CONTACT, ToolSubstepName: GtmToolStepName.ICRM });
-    await this.dialogService.openValidationModal(REPORT_DONE);
+    await this.lateWrites.showTaken(REPORT_DONE);
     await this.navigateBack(STATEMENT_ROUTE);
   }
 }
