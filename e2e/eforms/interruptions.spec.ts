@@ -106,7 +106,11 @@ test("Chloé's form comes back empty or with its answers, as she chose when noti
   expect((await world.requests(/eforms/)).filter(({ address }) => !address.includes(CHLOE))).toEqual([]);
 });
 
-test('A form that was sent while another page covered it is not shown again', async ({ page, phone, world }) => {
+test('A form that was sent while another page covered it is confirmed there, and not shown again', async ({
+  page,
+  phone,
+  world,
+}) => {
   await openForm(page, world, 'Ostéopathie', { phone });
   await fillCare(page);
   await goToSummary(page);
@@ -116,6 +120,8 @@ test('A form that was sent while another page covered it is not shown again', as
   await tapNotification(phone, 'redirect/abroad-vacation/advantages-ceam');
   await expectRoute(page, '/abroad-vacation/advantages-ceam');
   await releaseAndWait(page, submission, /eformdocuments/);
+  await press(page, 'Terminer');
+  await expectNoModal(page);
   await press(page, 'Retour');
   await expectRoute(page, '/home');
 });

@@ -5,6 +5,7 @@ import { NavigationEnd } from '@angular/router';
 import { FormlyConfig, type FormlyFieldConfig, FormlyForm, FormlyFormBuilder } from '@ngx-formly/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, filter, forkJoin, map, of } from 'rxjs';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import type { EFormDocument } from '@core/model/eforms/eform';
 import { EFormSaveAction } from '@core/model/eforms/eform-save-action';
 import { type Dto, unwrap } from '@core/model/readers';
@@ -21,6 +22,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { LateWrites } from '@shell/page/late-writes';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { ButtonComponent } from '@ui/components/button-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -87,6 +89,7 @@ export class EFormsPage extends BasePage {
   private readonly uploads = inject(EformsFileUploadComponentService);
   private readonly filePreview = inject(UploadedFilePreviewService);
   private readonly draftKeeper = inject(DraftKeeper);
+  private readonly lateWrites = inject(LateWrites);
   private readonly dialogs = inject(EFormsDialogs);
   private readonly formlyBuilder = inject(FormlyFormBuilder);
   private readonly formlyConfig = inject(FormlyConfig);
@@ -444,7 +447,12 @@ export class EFormsPage extends BasePage {
         unwrap(result, 'childDocumentsToComplete') as ChildDocumentToComplete[],
       );
     }
-    const answer = this.isOnScreen ? await this.dialogs.confirmSubmission(this.confirmation(), redirection) : undefined;
+    let answer: ButtonActionData | undefined;
+    if (this.isOnScreen) {
+      answer = await this.dialogs.confirmSubmission(this.confirmation(), redirection);
+    } else {
+      await this.lateWrites.showAfterLeave(this.dialogs.buildLateConfirmation(state));
+    }
     // Recorded in every case: after unlocking, the app opens the current form, which must not be the one that was sent.
     const hasNextForm = this.recordNextForm();
     if (hasNextForm && this.isOnScreen) {
