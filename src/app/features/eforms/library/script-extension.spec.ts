@@ -293,7 +293,7 @@ describe('Scripts in a form', () => {
         field.formControl.setValidators([() => field.form]); field.formControl.updateValueAndValidity();
         field.options.resetModel(field.formControl.valueChanges);
         return [Object.keys(this.model), typeof field.formControl.errors._onCollectionChange]`);
-      expect(page.loot).toEqual([['closed'], 'undefined']);
+      expect(page.loot).toEqual([[], 'undefined']);
     });
 
     const SHOW = 'copy => { this.copy = copy }';

@@ -71,6 +71,13 @@ describe('The guard', () => {
     'JSON.parse(JSON.stringify({ toJSON: a.getSession }) ?? "{}").token',
     'JSON.parse(\'{"_expressions": 1}\', (key, value) => (key ? value : Object.entries(value)[0]))',
     `(() => {
+      var control = a.control, errors;
+      control.setValidators([() => control, () => ({})]);
+      control.updateValueAndValidity();
+      JSON.stringify(control, (key, value) => (key === 'errors' ? (errors ??= value) : value));
+      return errors?._onCollectionChange;
+    })()`,
+    `(() => {
       var hidden;
       try {
         JSON.parse('[0, 0]', function (key) {

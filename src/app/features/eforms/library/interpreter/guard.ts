@@ -392,8 +392,7 @@ function withPlainErrors(validate: AnyFunction): AnyFunction {
 }
 
 function plainErrors(errors: unknown): ValidationErrors | null {
-  const json = stringify(errors, (_: string, value: unknown) => (publicMembers(value) ? undefined : value));
-  return JSON.parse(json ?? 'null');
+  return JSON.parse(stringify(errors) ?? 'null');
 }
 
 function getError(this: AbstractControl, code: unknown, path?: string): unknown {
@@ -432,7 +431,7 @@ function create(prototype: object | null, descriptors?: unknown): object {
   return Object.create(prototype);
 }
 
-/** `JSON.stringify` that writes only what a script could read itself. */
+/** `JSON.stringify` that writes only what a script could read itself, and of a control or stream no more than "{}". */
 export function stringify(root: unknown, replacer?: unknown, space?: string | number): string | undefined {
   const wanted = Array.isArray(replacer) ? [...iterate(replacer)].map(String) : undefined;
   function replace(this: unknown, key: string, written: unknown): unknown {
@@ -443,7 +442,12 @@ export function stringify(root: unknown, replacer?: unknown, space?: string | nu
     const isRecord = isObject(value) && typeof value !== 'function' && !Array.isArray(value);
     return wanted && isRecord ? Object.fromEntries(wanted.map(name => [name, read(value, name)])) : value;
   }
-  return JSON.stringify(root, replace, space);
+  function replaceData(this: unknown, key: string, written: unknown): unknown {
+    const value = replace.call(this, key, written);
+    // The engine would hand the replacer the very errors and controls of which `read` gives a copy.
+    return publicMembers(value) ? {} : value;
+  }
+  return JSON.stringify(root, replaceData, space);
 }
 
 function parse(text: string, reviver?: unknown): unknown {
