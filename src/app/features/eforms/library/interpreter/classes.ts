@@ -18,7 +18,7 @@ export function compileClass(node: Class, outer: Scope): Evaluate {
   const privateNames = members.flatMap(member =>
     member.type !== 'StaticBlock' && member.key.type === 'PrivateIdentifier' ? [`#${member.key.name}`] : [],
   );
-  const declare = (name: string) => (scope.declare(name, 'const'), scope.initializer(name));
+  const declare = (name: string) => scope.declare(name, 'const');
   const setPrivateNames = privateNames.map(declare);
   const [setName, setHome, setConstructParent] = [node.id?.name ?? '', HOME, CONSTRUCT_PARENT].map(declare);
   const evaluateParent = node.superClass && scope.expression(node.superClass);
@@ -132,8 +132,7 @@ export function compileMethod(node: MethodDefinition | Property, outer: Scope, e
 /** A scope that remembers the object on which a method stands, for `super`. */
 function homeScope(outer: Scope) {
   const scope = outer.child();
-  scope.declare(HOME, 'const');
-  const setHome = scope.initializer(HOME);
+  const setHome = scope.declare(HOME, 'const');
   const enter = (parent: Frame, home: object) => {
     const frame = scope.createFrame(parent);
     setHome(frame, home);

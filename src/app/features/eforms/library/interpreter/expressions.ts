@@ -158,6 +158,7 @@ function endOfChain(chain: Evaluate): Evaluate {
   };
 }
 
+/** A chain in brackets, as in `(a?.b)()`, ends before the call, but the call still gets `a` as its `this`. */
 function compileCall(callee: Tree.Expression, args: Evaluate<unknown[]>, isOptional: boolean, scope: Scope): Evaluate {
   const inner = callee.type === 'ChainExpression' ? callee.expression : callee;
   const { object, member } =

@@ -8,12 +8,13 @@ import { asksForStrictMode, blockNames, hoistedNames, namesIn } from './syntax';
 /** What `this` is where the language would hand out the window. */
 const NO_WINDOW = Object.freeze({});
 
-/** Runs a function's body in a new frame below `closure`. */
+/** Runs a function's body in a new frame below `closure`, the frame in which the function was created. */
 export type Invoke = (closure: Frame | undefined, self: unknown, args: unknown[], newTarget?: unknown) => unknown;
 
 /** An arrow has no `this` of its own, and the constructor of a derived class gets it from `super()`. */
 type BodyKind = 'function' | 'arrow' | 'derived constructor';
 
+/** The body is a list of statements, or the one expression that an arrow or a field of a class has. */
 export function compileBody(params: Pattern[], body: Node[] | Node, outer: Scope, kind: BodyKind): Invoke {
   const statements = Array.isArray(body) ? body : [];
   const scope = outer.child(asksForStrictMode(statements));
@@ -43,10 +44,8 @@ function returned(execute: Execute): Evaluate {
 }
 
 function compileCallVariables(scope: Scope, kind: BodyKind) {
-  const [setThis, setArguments, setNewTarget] = ['this', 'arguments', 'new.target'].map(name => {
-    scope.declare(name, 'let');
-    return scope.initializer(name);
-  });
+  const names = ['this', 'arguments', 'new.target'];
+  const [setThis, setArguments, setNewTarget] = names.map(name => scope.declare(name, 'let'));
   return (frame: Frame, self: unknown, args: unknown[], newTarget: unknown) => {
     if (kind === 'function') {
       setThis(frame, guard(self) ?? (scope.isStrict ? undefined : NO_WINDOW));
@@ -90,8 +89,7 @@ export function compileFunctionExpression(node: FunctionNode, outer: Scope): Eva
     return compileFunction(node, outer);
   }
   const scope = outer.child();
-  scope.declare(node.id.name, 'fixed');
-  const setName = scope.initializer(node.id.name);
+  const setName = scope.declare(node.id.name, 'fixed');
   const create = compileFunction(node, scope);
   return parent => {
     const frame = scope.createFrame(parent);

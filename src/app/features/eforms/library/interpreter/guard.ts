@@ -151,10 +151,6 @@ export function admit<T extends object>(value: T): T {
   return value;
 }
 
-export function isAdmitted(value: unknown): boolean {
-  return isObject(value) && admitted.has(value);
-}
-
 /** Makes data of the objects that have this prototype. */
 export function admitInstancesOf(prototype: unknown): void {
   if (isObject(prototype)) {
@@ -268,6 +264,7 @@ function changeable(target: object, key: PropertyKey = ''): object {
   return isRefused ? refuseChange(target, key) : target;
 }
 
+/** Also a trap of views, where a new prototype may stand in the place of the key. */
 function refuseChange(_target: object, key?: unknown): never {
   throw new TypeError(`A script may not change ${key && !isObject(key) ? `'${String(key)}' of ` : ''}this object.`);
 }

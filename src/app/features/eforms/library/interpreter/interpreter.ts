@@ -1,6 +1,8 @@
 /*
- * Runs the body of an ECMAScript function without `eval` or `Function`. Acorn parses it, and the tree is turned into
- * closures once. What a script can reach is decided in guard.ts, and how long it may run in budget.ts.
+ * Runs the body of an ECMAScript function without `eval` or `Function`. Acorn parses it (syntax.ts), and each node of the
+ * tree is turned into a closure once: statements.ts, expressions.ts with operators.ts and patterns.ts, functions.ts and
+ * classes.ts. To run the script is to call these closures with a frame, which holds the values of variables (scope.ts).
+ * What a script can reach is decided in guard.ts, and how long it may run in budget.ts.
  */
 import { compileExpression } from './expressions';
 import { type Invoke, compileBody, describer } from './functions';

@@ -62,12 +62,13 @@ export class Scope {
     return this.compiler.statements(nodes, this);
   }
 
-  /** The first declaration of a name counts. */
-  declare(name: string, kind: VariableKind): void {
+  /** Gives what sets the variable's first value. If a name is declared twice, the first declaration counts. */
+  declare(name: string, kind: VariableKind): Assign {
     if (!this.variables.has(name)) {
       this.variables.set(name, { kind, index: this.initialValues.length });
       this.initialValues.push(kind === 'var' ? undefined : UNSET);
     }
+    return this.initializer(name);
   }
 
   createFrame(parent?: Frame): Frame {
