@@ -70,13 +70,15 @@ describe('The guard', () => {
     'JSON.parse(JSON.stringify(a, (key, value) => value)).session',
     'JSON.parse(JSON.stringify({ toJSON: a.getSession }) ?? "{}").token',
     'JSON.parse(\'{"_expressions": 1}\', (key, value) => (key ? value : Object.entries(value)[0]))',
-    `(() => {
-      var control = a.control, errors;
-      control.setValidators([() => control, () => ({})]);
-      control.updateValueAndValidity();
-      JSON.stringify(control, (key, value) => (key === 'errors' ? (errors ??= value) : value));
-      return errors?._onCollectionChange;
-    })()`,
+    ...['control.errors', 'control.validator(control)', 'JSON.stringify(control)'].map(
+      show => `(() => {
+        var control = a.control, errors;
+        control.setValidators([() => control, () => ({ toJSON() { errors = this } })]);
+        control.updateValueAndValidity();
+        ${show};
+        return errors?._onCollectionChange;
+      })()`,
+    ),
     `(() => {
       var hidden;
       try {

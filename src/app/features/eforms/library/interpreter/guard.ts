@@ -375,10 +375,11 @@ function readEvent(event: Event, key: PropertyKey): unknown {
 
 /**
  * The forms library and Angular put errors together by copying members, and a copy of a control, say, would show what
- * the control hides. So a script gets only plain data.
+ * the control hides. So a script gets only plain data. `JSON` could not pick them out, because it would first hand the
+ * copy to a `toJSON` of the script.
  */
 export function readErrors({ errors }: AbstractControl): ValidationErrors | null {
-  return plainErrors(errors);
+  return plainErrors(errors) as ValidationErrors | null;
 }
 
 function withPlainErrors(validate: AnyFunction): AnyFunction {
@@ -388,8 +389,18 @@ function withPlainErrors(validate: AnyFunction): AnyFunction {
   };
 }
 
-function plainErrors(errors: unknown): ValidationErrors | null {
-  return JSON.parse(stringify(errors) ?? 'null');
+function plainErrors(errors: unknown): unknown {
+  if (typeof errors === 'function' || publicMembers(errors)) {
+    return undefined;
+  }
+  if (Array.isArray(errors)) {
+    return Array.from(errors, plainErrors);
+  }
+  if (!isObject(errors) || ![Object.prototype, null].includes(Object.getPrototypeOf(errors))) {
+    return errors;
+  }
+  const members = entries(errors).map(([name, error]) => [name, plainErrors(error)]);
+  return Object.fromEntries(members.filter(([, error]) => error !== undefined));
 }
 
 function getError(this: AbstractControl, code: unknown, path?: string): unknown {
