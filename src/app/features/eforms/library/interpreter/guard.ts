@@ -443,19 +443,17 @@ function create(prototype: object | null, descriptors?: unknown): object {
 export function stringify(root: unknown, replacer?: unknown, space?: string | number): string | undefined {
   const wanted = Array.isArray(replacer) ? [...iterate(replacer)].map(String) : undefined;
   function replace(this: unknown, key: string, written: unknown): unknown {
-    const value = read(this, key) === undefined ? undefined : guard(written);
-    if (typeof replacer === 'function') {
-      return isVisible(this, key) ? replacer.call(this, key, value) : undefined;
+    const given = read(this, key) === undefined ? undefined : guard(written);
+    const isAsked = typeof replacer === 'function' && isVisible(this, key);
+    const value: unknown = isAsked ? replacer.call(this, key, given) : given;
+    if (publicMembers(value)) {
+      // The engine would hand the replacer the very errors and controls of which `read` gives a copy.
+      return {};
     }
     const isRecord = isObject(value) && typeof value !== 'function' && !Array.isArray(value);
     return wanted && isRecord ? Object.fromEntries(wanted.map(name => [name, read(value, name)])) : value;
   }
-  function replaceData(this: unknown, key: string, written: unknown): unknown {
-    const value = replace.call(this, key, written);
-    // The engine would hand the replacer the very errors and controls of which `read` gives a copy.
-    return publicMembers(value) ? {} : value;
-  }
-  return JSON.stringify(root, replaceData, space);
+  return JSON.stringify(root, replace, space);
 }
 
 function parse(text: string, reviver?: unknown): unknown {
