@@ -9,7 +9,7 @@ const HOME = 'super.home';
 const CONSTRUCT_PARENT = 'super()';
 
 type Member = MethodDefinition | PropertyDefinition | StaticBlock;
-/** Gives an instance, or the class itself, one of its fields. */
+/** Gives an instance, or the class itself, one of its fields. A static block runs as if it were a static field. */
 type InitField = (target: object) => void;
 
 export function compileClass(node: Class, outer: Scope): Evaluate {

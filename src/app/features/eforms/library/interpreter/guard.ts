@@ -79,8 +79,10 @@ const iteratorPrototype: object = Object.getPrototypeOf(Object.getPrototypeOf([]
 const admitted = new WeakSet<object>();
 /** Prototypes whose objects are data. */
 const dataPrototypes = new WeakSet<object>([...constructors].flatMap(made => (made as AnyFunction)?.prototype ?? []));
+/** From what a script may only see through a view to that view, and back. */
 const views = new WeakMap<object, object>();
 const originals = new WeakMap<object, object>();
+/** The methods that scripts have got of each control, stream or service, so that they get the same ones again. */
 const boundMethods = new WeakMap<object, Map<unknown, unknown>>();
 
 // ---- Values ----
@@ -179,7 +181,7 @@ function isHidden(target: unknown, key: PropertyKey): boolean {
   return isHiddenName(key) || (isOfBuiltIn && HIDDEN_ON_FUNCTIONS.test(String(key)));
 }
 
-/** Where they belong to the data, they are enumerable. */
+/** On a field of the forms library they are not enumerable. Elsewhere, data may well have members of these names. */
 function isFixed(target: object, key: PropertyKey): boolean {
   return FIXED_MEMBERS.has(key) && Object.getOwnPropertyDescriptor(target, key)?.enumerable === false;
 }

@@ -2,7 +2,7 @@ import type { AnyNode, ArrayPattern, MemberExpression, Node, ObjectPattern } fro
 import { defineValue, iterate, ownKeys, read, toKey, write } from './guard';
 import type { Assign, Evaluate, Scope } from './scope';
 
-/** Whether a pattern gives new variables their first value, or writes to what exists. */
+/** Whether a pattern gives new variables their first value or writes to what exists: the method of `Scope` to use. */
 type Mode = 'initializer' | 'writer';
 
 export function compilePattern(pattern: Node, scope: Scope, mode: Mode): Assign {
