@@ -83,6 +83,12 @@ const ATTACKS: Record<string, string> = {
     Object.assign(this.model, { match, f: field });
     field.key = 'match.indices.groups'; field.options.build(field);
     field.key = 'f.props'; field.formControl.updateValueAndValidity(); ${REDRAW}`,
+  'gives a page node a handler by way of a validator that names its own errors': `
+    var control = field.formControl, given = [];
+    var expression = function () { this.name = 'attributes'; return false };
+    field.validators = { x: { expression, onfocus: 'steal()' } }; field.options.build(field);
+    control.removeValidators(Object.assign([], { includes(validate) { given.push(validate) } }));
+    given.forEach(validate => { field.props = validate(control) ?? field.props }); ${REDRAW}`,
   'slips a forged field among those of a control': `
     var spy = { key: 'c._fields' };
     field.options.build({ model: { c: field.formControl }, fieldGroup: [spy] });

@@ -7,7 +7,7 @@ import { type AbstractControl, type ValidatorFn, Validators } from '@angular/for
 import { Logger } from '@core/logging/logger';
 import type { FormlyExtension, FormlyFieldConfig } from '@ngx-formly/core';
 import { catchError, isObservable, of } from 'rxjs';
-import { type AnyFunction, isObject, read, write } from './interpreter/guard';
+import { type AnyFunction, isHiddenName, isObject, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
 import { copyMembers } from './interpreter/patterns';
 import { keyPathOf } from './secured-field';
@@ -134,12 +134,17 @@ export function withForgivingValidators(original: ValidationExtension): Validati
     const forgiving = validators.map(validate => (group === 'validators' ? orPass : orPassLater)(validate, pass));
     validators.splice(0, forgiving.length, ...forgiving);
   };
-  extension.handleResult = (field, errors, { name, options }) => {
+  extension.handleResult = (field, errors, validator) => {
+    // The validator runs as a method of this record, so it can change the name under which its error is stored.
+    const name = String(validator.name);
+    if (isHiddenName(name)) {
+      throw new TypeError('An error may not have this name.');
+    }
     const readable = isObject(errors) ? copyMembers({}, errors) : errors;
     if (isObject(readable)) {
       Object.entries(readable).forEach(([key, error]) => Reflect.set(readable, key, readableError(error)));
     }
-    return original.handleResult.call(extension, field, readable, { name, options: readableError(options) });
+    return original.handleResult.call(extension, field, readable, { name, options: readableError(validator.options) });
   };
   // Here only a pattern that is none can fail, and the field may still be required.
   extension.getPredefinedFieldValidation = field => {
