@@ -3,7 +3,7 @@ import { PORTAL } from '../support/absence';
 import { expectFitsWithLargeText } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { modal, screen } from '../support/screen';
+import { expectRoute, modal, screen } from '../support/screen';
 
 const INSETS = { top: 47, bottom: 34 };
 
@@ -57,7 +57,7 @@ test.describe('An iPhone', () => {
     await expectFitsWithLargeText(page);
   });
 
-  test('shows the ground of a page behind its clock and its home bar, and darkens it under a sheet', async ({
+  test('shows the ground of a page behind its clock and its home bar, and darkens it under a layer', async ({
     page,
     world,
   }) => {
@@ -76,17 +76,23 @@ test.describe('An iPhone', () => {
     await expect(page.getByText('Agence Namur')).toBeVisible();
     await expectNoSeam(bottom);
 
-    const brightColour = await colourAt(2);
-    await page.getByRole('button', { name: 'Agences Velora' }).click();
-    await expect.poll(() => colourAt(2)).not.toBe(brightColour);
-    await expectNoSeam(INSETS.top);
-    await expectNoSeam(bottom);
+    const expectDarkenedBy = async (button: string) => {
+      const brightColour = await colourAt(2);
+      await page.getByRole('button', { name: button }).click();
+      await expect.poll(() => colourAt(2)).not.toBe(brightColour);
+      await expectNoSeam(INSETS.top);
+      await expectNoSeam(bottom);
+    };
+    await expectDarkenedBy('Agences Velora');
+    await page.goto('/gallery/notices');
+    await expectDarkenedBy('Ouvrir une alerte');
   });
 
   test('keeps its clock readable while a modal step is open', async ({ page, iphone, world }) => {
     await openRoute(page, world, '/refunds/refunds-list', { phone: iphone });
+    await expectRoute(page, '/refunds/refunds-list', /Mes remboursements/);
     await iphone.openLink(`${PORTAL}error`);
     await expect(modal(page).getByRole('button', { name: 'OK' })).toBeInViewport();
-    await expect(page.locator('body')).toHaveCSS('background-color', 'rgb(255, 255, 255)');
+    await expect(page.locator('body')).toHaveCSS('background-color', 'rgb(230, 224, 219)');
   });
 });
