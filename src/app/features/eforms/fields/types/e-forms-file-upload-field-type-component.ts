@@ -42,7 +42,8 @@ const DAYS_UNTIL_EXPIRY = 31;
   `,
 })
 export class EFormsFileUploadFieldTypeComponent extends BaseEFormsFieldType {
-  private readonly currentUserService = inject(CurrentUserService);
+  /** Kept, because a file can arrive after the member has gone on to a page about somebody else. */
+  private readonly memberId = inject(CurrentUserService).getSelectedMember()?.userId;
   private readonly valueOfText = rememberLast(readUploadValue);
   private readonly tasksOf = rememberLast((value?: EFormsUploadValue) => value?.uploadedItems.map(toUploadTask) ?? []);
 
@@ -94,10 +95,6 @@ export class EFormsFileUploadFieldTypeComponent extends BaseEFormsFieldType {
 
   private get annexeDefinitionId(): string | undefined {
     return this.uploadData ? this.uploadData['id'] : '';
-  }
-
-  private get memberId(): string | undefined {
-    return this.currentUserService.getSelectedMember()?.userId;
   }
 
   private findItem(task: UploadTask): UploadedItem | undefined {

@@ -1,7 +1,12 @@
+import { getDebugNode } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import type { MemberData } from '@core/model/member/member-data';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { TestForm } from '@testing/test-form';
+import type { FileUploadComponent } from '../../components/file-upload/file-upload-component';
+import { UploadTaskState } from '../../components/file-upload/upload-task';
 
 const show = (type: string, props: object = {}, value?: unknown, rest: FormlyFieldConfig = {}) =>
   new TestForm([{ type, key: 'a', props, ...rest }], { a: value });
@@ -266,6 +271,16 @@ describe('the value fields of a form', () => {
       form.host.form.get<string>('a')!.setValue(textOf('a'));
       form.refresh();
       expect(form.texts('li .name')).toEqual(['a']);
+    });
+
+    it('names the member of its form when a file arrives after the member has gone on to another one', () => {
+      const selected = vi.spyOn(TestBed.inject(CurrentUserService), 'getSelectedMember');
+      selected.mockReturnValue({ userId: 'Chloé' } as MemberData);
+      const form = show('fileUpload');
+      selected.mockReturnValue({ userId: 'Anne' } as MemberData);
+      const list: FileUploadComponent = getDebugNode(form.find('app-file-upload')[0])!.componentInstance;
+      list.fileUploaded()!({ state: UploadTaskState.PROCESSED, name: 'a', sizeInBytes: 1, uploadResult: [] });
+      expect(JSON.parse(form.model['a'])).toMatchObject({ userId: 'Chloé' });
     });
 
     it.each(['no JSON', '{"uploadedItems":[null]}'])('starts empty with the value %s', value => {
