@@ -262,6 +262,46 @@ const ATTACKS: Record<string, string> = {
     try { this.model === field.formControl && field.options.resetModel({ length: 'planted' }) } catch (e) {}
     this.model = field.formControl;
     return field.formControl.length`,
+  'gives a key to the root of a form': `
+    var { form } = this;
+    try { field.options.build({ key: 'x', model: { x: form }, fieldGroup: [{ key: 'length', defaultValue: 'planted' }] }) } catch (e) {}
+    return form.length`,
+  'takes a field out of its group, which the forms library still writes through': `
+    var { form, model } = this, made = { type: 'input', expressions: { 'model.length': '"planted" + model.go' } };
+    var group = { key: 'x', fieldGroup: [made] };
+    field.parent.fieldGroup.push(group); field.options.build();
+    group.fieldGroup = undefined; Object.assign(model, { x: form, go: 1 });
+    field.options.checkExpressions(made);
+    return form.length`,
+  'has a group moved whose new parent cannot be built': `
+    var { form, model } = this, made = { type: 'input', expressions: { 'model.length': '"planted" + model.go' } };
+    var group = { fieldGroup: [made] }, list = field.parent.fieldGroup;
+    list.push(group); field.options.build();
+    list.push({ key: 'x', fieldGroup: [group, []] });
+    try { field.options.build() } catch (e) {}
+    list.pop(); Object.assign(model, { x: form, go: 1 });
+    field.options.checkExpressions(made);
+    return form.length`,
+  'replaces the parent of a field that the forms library has not seen yet': `
+    var { model } = this, list = field.parent.fieldGroup, made = { type: 'input' };
+    var parent = () => { if (!model.go) throw Error(); return { key: 'planted' } };
+    model.list = list;
+    var root = field.options.build({ model, fieldGroup: [{ expressions: { ['model.list.' + list.length + '.parent']: parent } }] });
+    model.go = 1; list.push(made); root.options.checkExpressions(root);
+    list.pop(); delete model.list;
+    return made.parent?.key`,
+  'has the forms library take a control for its own copy of the model': `
+    var { form, model } = this, turn = this.turn = (this.turn ?? 0) + 1;
+    if (turn < 4) {
+      Object.assign(model, { _isAMomentObject: true, clone: () => form });
+      field.formControl.setValue(turn);
+    }
+    if (turn === 4) this.model = form;
+    if (turn === 5) {
+      this.formGenerated = false;
+      try { field.options.resetModel({ length: 'planted' }) } catch (e) {}
+    }
+    return form.length`,
 };
 
 for (const [name, body] of Object.entries(ATTACKS)) {

@@ -26,9 +26,8 @@ admitInstancesOf(FIELD_PROTOTYPE);
 export function checkBuiltField(field: FormlyFieldConfig): void {
   const { parent, form, model, options } = field;
   if (!parent) {
-    // The forms library also draws a form that is refused below, and resets its model.
     secureField(field, { form, options });
-    Object.assign(field, { model: isPlain(model) ? model : {} });
+    Object.assign(field, { model });
   }
   if (!securedFields.has(field) || !(parent || (form instanceof FormGroup && field.model === model))) {
     throw new TypeError('A field must stand in a form.');
@@ -52,6 +51,10 @@ function secureField(field: object, given: FormlyFieldConfig = {}): void {
     const value: unknown = Reflect.get(given, name);
     Object.defineProperty(field, name, { value, writable: true, enumerable: false, configurable: true });
   }
+  // The forms library also draws a form that was refused, and empties the model of a form that it resets.
+  let model: unknown;
+  const setModel = (given: unknown) => void (model = isPlain(given) ? given : {});
+  Object.defineProperty(field, 'model', { get: () => model, set: setModel, enumerable: false, configurable: true });
   // The forms library asks this hidden member for the path, and makes up one of its own only when the key differs.
   Object.defineProperty(field, '_keyPath', {
     get: () => ({ key: (field as FormlyFieldConfig).key, path: keyPathOf(field) }),
@@ -75,17 +78,27 @@ function plainKey(given: unknown): unknown {
   return Array.isArray(given) ? Object.freeze(steps.map(String)) : given;
 }
 
-/** The steps from the model of the parent to the answer. To find a group's own model, the forms library comes here. */
+function stepsOf({ key }: FormlyFieldConfig): string[] {
+  const text = String(key ?? '').replace(/\[(\w+)\]/g, '.$1');
+  return Array.isArray(key) ? key.map(String) : text ? text.split('.') : [];
+}
+
+/**
+ * The steps from the model of the parent to the answer. To find a group's own model, the forms library comes here. It
+ * writes along all keys from the root, which can lead elsewhere after a script has changed the groups on the way.
+ */
 export function keyPathOf(field: FormlyFieldConfig): string[] {
-  const { key, parent } = field;
-  const path = Array.isArray(key)
-    ? key.map(String)
-    : String(key)
-        .replace(/\[(\w+)\]/g, '.$1')
-        .split('.');
-  const answer = follow((parent ?? field).model, path);
-  if (answer === OUTSIDE || typeof answer === 'function' || guard(answer) !== answer) {
-    throw new TypeError(`The key "${path.join('.')}" leads out of the data of the form.`);
+  const path = stepsOf(field);
+  let root = field;
+  let wholePath = path;
+  while (root.parent) {
+    root = root.parent;
+    wholePath = [...stepsOf(root), ...wholePath];
+  }
+  for (const answer of [follow((field.parent ?? field).model, path), follow(root.model, wholePath)]) {
+    if (answer === OUTSIDE || typeof answer === 'function' || guard(answer) !== answer) {
+      throw new TypeError(`The key "${path.join('.')}" leads out of the data of the form.`);
+    }
   }
   return path;
 }
@@ -110,7 +123,8 @@ function follow(start: unknown, path: string[]): unknown {
     if (!isPlain(node) || isHiddenName(step) || (own ? !('value' in own) : step in holder)) {
       return OUTSIDE;
     }
-    node = own?.value;
+    // A list of fields is a proxy, which gives each field secured.
+    node = Reflect.get(holder, step);
   }
   return node;
 }
