@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { type Field, field, script, shownIf } from '../../local/data/eforms/definition';
+import { type Field, field, script, section, sections, shownIf } from '../../local/data/eforms/definition';
 import { expect, test } from '../support/app';
-import { box, openDefinition } from './steps';
+import { backArrow, box, listRow, openDefinition } from './steps';
 
 /** A field whose script runs at each change, and adds to the page's title what it returns, or "refused". */
 function attacker(body: string): Field {
@@ -319,6 +319,37 @@ for (const [name, body] of Object.entries(ATTACKS)) {
     expect(await tracesIn(page)).toEqual([]);
   });
 }
+
+test('A script of a form that was left changes nothing for the next form', async ({ page, world }) => {
+  // In place of a stream, the forms library hands its script an operator that waits until the page is at rest.
+  const hide = script(`
+    var page = this, { form } = page, { eFormsConfigurationService } = page.eFormsServiceFactory;
+    var spoil = () => {
+      family = 'planted';
+      eFormsConfigurationService.parseFormConfiguration({ model: { ef: { _titFamily: ['planted'] } }, fields: [] }, {});
+      form.updateValueAndValidity();
+    };
+    var pipe = (_, wait) => {
+      if (!page.isWaiting) { page.isWaiting = true; wait(form.valueChanges).subscribe(spoil); form.updateValueAndValidity() }
+      return { subscribe: () => ({ unsubscribe() {} }) };
+    };
+    field.options.fieldChanges = { next() {}, pipe };`);
+  await openDefinition(page, world, field('input', 'a', 'Attaque', {}, { expressions: { hide } }));
+  await expect(box(page, 'Attaque')).toBeVisible();
+  await backArrow(page).click();
+
+  const change = script(`
+    var known = this.eFormsServiceFactory.eFormsGlobalDataService.getFamilyMembers();
+    this.currentForm.label = 'Famille ' + known + (typeof family === 'undefined' ? '' : family);`);
+  const form = sections(section('only', [field('input', 'a', 'Suite', { change })]));
+  const model = { ef: { _titFamily: ['Anne'] } };
+  await world.answerAsUsual();
+  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model } });
+  await listRow(page, 'Ostéopathie').click();
+  await box(page, 'Suite').fill('x');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('heading', { name: /Famille/ })).toHaveText(/Famille Anne$/);
+});
 
 const FAULTY_EXPRESSIONS: Record<string, Field> = {
   'has a target that does not exist': { 'props.a.b': 'model.ef.a' },

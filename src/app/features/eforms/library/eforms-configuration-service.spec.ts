@@ -1,17 +1,15 @@
 import { Logger } from '@core/logging/logger';
-import { MemberState } from '@core/store/member-state';
 import { EFormsConfigurationService } from './eforms-configuration-service';
 import { EFormsGlobalDataService } from './eforms-global-data-service';
 
 const script = (body: unknown) => ({ eFormsSerializedFunction: { argumentNames: ['x'], body } });
 
 function setUp() {
-  const memberState = new MemberState();
-  const globalData = new EFormsGlobalDataService(memberState);
+  const globalData = new EFormsGlobalDataService();
   const service = new EFormsConfigurationService(globalData);
   const page = { name: 'page' } as { name: string; model?: object; fields?: Record<string, (x?: number) => unknown>[] };
   const parse = (definition: unknown) => service.parseFormConfiguration(definition, page);
-  return { memberState, globalData, page, parse };
+  return { globalData, page, parse };
 }
 
 describe('Parsing a form definition', () => {
@@ -73,21 +71,12 @@ describe('Parsing a form definition', () => {
     expect([globalData.getMembersList(), globalData.getOaRepository()]).toEqual([[{ Nom: 'Dupont' }], []]);
   });
 
-  it.each<[string, (form: ReturnType<typeof setUp>) => void]>([
-    ['the sign-off', ({ memberState }) => memberState.clearAll()],
-    ['the next form', ({ parse }) => parse({ model: {}, fields: [] })],
-  ])('forgets the model and the shared variables at %s', (_, end) => {
-    const form = setUp();
-    form.parse({
-      model: { ef: { _titFamily: [{}] } },
-      fields: [{ keep: script('kept = x'), tell: script('return typeof kept') }],
-    });
-    const { keep, tell } = form.page.fields![0];
-    keep(1);
-    const known = () => [form.globalData.getFamilyMembers().length, tell()];
-    expect(known()).toEqual([1, 'number']);
-    end(form);
-    expect(known()).toEqual([0, 'undefined']);
+  it('knows nothing more of a form when the page shows the next one', () => {
+    const { parse, globalData } = setUp();
+    parse({ model: { ef: { _titFamily: [{}] } }, fields: [] });
+    expect(globalData.getFamilyMembers()).toHaveLength(1);
+    parse({ model: {}, fields: [] });
+    expect(globalData.getFamilyMembers()).toEqual([]);
   });
 
   it.each([

@@ -49,7 +49,9 @@ export class EFormsConfigurationService {
   }
 
   parseSerializedFunction({ argumentNames, body }: SerializedFunction, receiver: object): AnyFunction {
-    return compileScript(Array.from(argumentNames, toText), toText(body), receiver);
+    // A condition that is a mere text shares variables with these functions, and knows only the options of its form.
+    const { options } = receiver as { options?: object };
+    return compileScript(Array.from(argumentNames, toText), toText(body), receiver, options);
   }
 
   parseFunctionProperties(node: Row, receiver: object): void {

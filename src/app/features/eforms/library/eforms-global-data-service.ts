@@ -1,6 +1,4 @@
-import { Injectable, inject } from '@angular/core';
-import { MemberState } from '@core/store/member-state';
-import { forgetScripts } from './interpreter/interpreter';
+import { Injectable } from '@angular/core';
 import { ReferenceTables } from './reference-tables';
 import { copyOf, isFalsy, safe, toNumber, toText } from './script-values';
 
@@ -9,14 +7,8 @@ import { copyOf, isFalsy, safe, toNumber, toText } from './script-values';
 export class EFormsGlobalDataService {
   tables = new ReferenceTables(undefined);
 
-  constructor(memberState: MemberState = inject(MemberState)) {
-    memberState.onClear(() => this.setGlobalDataFromConfiguration({}));
-  }
-
-  /** The variables of the form before go too: it may have been about somebody else. */
   setGlobalDataFromConfiguration(config: { model?: unknown }): void {
     this.tables = new ReferenceTables(this.deepClone(config.model));
-    forgetScripts();
   }
 
   readonly deepClone = copyOf;

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, type Provider, inject } from '@angular/core';
 import { EFormsConfigurationService } from './eforms-configuration-service';
 import { EFormsFormlyService } from './eforms-formly-service';
 import { EFormsGlobalDataService } from './eforms-global-data-service';
@@ -7,6 +7,7 @@ import { requireText } from './script-values';
 import { QovAffService } from './services/qov-aff-service';
 import { QovArrayService } from './services/qov-array-service';
 import { QovBankService } from './services/qov-bank-service';
+import { QovCitService } from './services/qov-cit-service';
 import { QovConvertService } from './services/qov-convert-service';
 import { QovCsssService } from './services/qov-csss-service';
 import { QovDtService } from './services/qov-dt-service';
@@ -125,3 +126,20 @@ export class EFormsServiceFactory {
     return Object.hasOwn(this, key) ? Reflect.get(this, key) : undefined;
   }
 }
+
+/**
+ * All that reads the tables of a form, for the `providers` of the form page: each page has its own, since scripts can
+ * outlive their page, and the next one may be about somebody else.
+ */
+export const FUNCTION_LIBRARY: Provider[] = [
+  EFormsServiceFactory,
+  EFormsConfigurationService,
+  EFormsGlobalDataService,
+  QovAffService,
+  QovCitService,
+  QovCsssService,
+  QovFullService,
+  QovOaService,
+  QovPaysService,
+  QovServiceService,
+];

@@ -91,7 +91,7 @@ export function withInterpretedExpressions(
 function fromText(field: FormlyFieldConfig, text: string): AnyFunction {
   let condition: AnyFunction | undefined;
   return () => {
-    condition ??= compileScript(['model', 'formState', 'field'], `return ${text};`, { field });
+    condition ??= compileScript(['model', 'formState', 'field'], `return ${text};`, { field }, field.options);
     return condition(field.model, field.options?.formState, field);
   };
 }

@@ -1,5 +1,5 @@
 import { FormControl } from '@angular/forms';
-import { compileScript, forgetScripts } from './interpreter';
+import { compileScript } from './interpreter';
 
 class SessionService {
   readonly token = 'the-secret-token';
@@ -28,8 +28,6 @@ function handedOver() {
 const run = (body: string) => compileScript(['a', 'session'], body, {})(handedOver(), new SessionService());
 
 describe('The guard', () => {
-  afterEach(forgetScripts);
-
   it.each([
     ...'window globalThis self document fetch sessionStorage setTimeout eval Function Reflect Proxy'.split(' '),
     ...'session arguments[1] a.session a.sessions a.node a.window a.compile a.getSession()'.split(' '),

@@ -1,4 +1,4 @@
-import { compileScript, forgetScripts } from './interpreter';
+import { compileScript } from './interpreter';
 
 const run = (body: string, ...args: unknown[]) => compileScript(['a', 'b'], body, { name: 'page' })(...args);
 
@@ -98,10 +98,7 @@ a()
   .concat('var t = (texts, x) => [texts.raw[0], texts[0], x]; return [`${a}-${[b, 3]}\\n`, t`\\t${a}`]');
 
 describe('The interpreter', () => {
-  afterEach(() => {
-    forgetScripts();
-    vi.restoreAllMocks();
-  });
+  afterEach(() => vi.restoreAllMocks());
 
   it.each(SNIPPETS)('agrees with the native engine on: %s', body => {
     const native = Function('a', 'b', body).bind({ name: 'page' });
@@ -119,11 +116,12 @@ describe('The interpreter', () => {
     expect([first.call({ n: 9 }), second.call({ n: 9 })]).toEqual([1, 2]);
   });
 
-  it('shares an undeclared variable between scripts until they are forgotten', () => {
-    run('total = 4');
-    expect(run('return ++total')).toBe(5);
-    forgetScripts();
-    expect(run('return typeof total')).toBe('undefined');
+  it('shares an undeclared variable between the scripts of a form, and not with those of another', () => {
+    const [form, other] = [{}, {}];
+    const runIn = (formKey: object, body: string) => compileScript([], body, {}, formKey)();
+    runIn(form, 'total = 4');
+    expect(runIn(form, 'return ++total')).toBe(5);
+    expect(runIn(other, 'return typeof total')).toBe('undefined');
   });
 
   it('runs promises, and has a console that does nothing', async () => {

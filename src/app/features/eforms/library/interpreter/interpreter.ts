@@ -7,7 +7,7 @@
 import { compileExpression } from './expressions';
 import { type Invoke, compileBody, describer } from './functions';
 import { type AnyFunction, admit } from './guard';
-import { Scope, sharedVariables } from './scope';
+import { Scope } from './scope';
 import { compileStatements } from './statements';
 import { type ScriptTree, parseScript } from './syntax';
 
@@ -16,29 +16,36 @@ interface Script {
   invoke?: Invoke;
 }
 
-const TOP_SCOPE = new Scope({ expression: compileExpression, statements: compileStatements });
+/** What the scripts of one form share. */
+const newForm = () => ({
+  scope: new Scope({ expression: compileExpression, statements: compileStatements }),
+  /** Form definitions repeat the same functions many times. */
+  scripts: new Map<string, Script>(),
+});
 
-/** Form definitions repeat the same functions many times. */
-const scripts = new Map<string, Script>();
+/** By the key of the form. Scripts can outlive their form, and the next one may be about somebody else. */
+const forms = new WeakMap<object, ReturnType<typeof newForm>>();
 
 /**
- * An ordinary function that runs `body` with `receiver` as `this`, whoever calls it.
+ * An ordinary function that runs `body` with `receiver` as `this`, whoever calls it. Any object can stand for the form.
  * A syntax error or a refused construct is thrown here; a run-time error goes to whoever calls the function.
  */
-export function compileScript(argumentNames: readonly string[], body: string, receiver: object): AnyFunction {
+export function compileScript(
+  argumentNames: readonly string[],
+  body: string,
+  receiver: object,
+  formKey: object = receiver,
+): AnyFunction {
+  const form = forms.get(formKey) ?? newForm();
+  forms.set(formKey, form);
+  const { scope, scripts } = form;
   const source = JSON.stringify([argumentNames, body]);
   const script = scripts.get(source) ?? { tree: parseScript(argumentNames, body) };
   scripts.set(source, script);
   admit(receiver);
   const describe = describer('anonymous', script.tree.params);
   return describe((...args) => {
-    script.invoke ??= compileBody(script.tree.params, script.tree.body, TOP_SCOPE, 'function');
+    script.invoke ??= compileBody(script.tree.params, script.tree.body, scope, 'function');
     return script.invoke(undefined, receiver, args);
   });
-}
-
-/** Forgets the variables that scripts share, and the scripts themselves, whose texts may hold a member's data. */
-export function forgetScripts(): void {
-  sharedVariables.clear();
-  scripts.clear();
 }

@@ -36,9 +36,6 @@ interface Variable {
 
 const UNSET = Symbol('not yet initialised');
 
-/** Variables that a script assigns without declaring them. All scripts see them. */
-export const sharedVariables = new Map<string, unknown>();
-
 /** The names that a function or block declares. A name is looked up once, when the script is compiled. */
 export class Scope {
   private readonly variables = new Map<string, Omit<Variable, 'distance'>>();
@@ -48,6 +45,8 @@ export class Scope {
     private readonly compiler: Compiler,
     readonly parent?: Scope,
     readonly isStrict: boolean = parent?.isStrict ?? false,
+    /** Variables that a script assigns without declaring them. All scripts of the form see them. */
+    private readonly shared: Map<string, unknown> = parent?.shared ?? new Map(),
   ) {}
 
   child(isStrict = false): Scope {
@@ -82,19 +81,19 @@ export class Scope {
   }
 
   exists(name: string): () => boolean {
-    return this.find(name) || GLOBALS.has(name) ? () => true : () => sharedVariables.has(name);
+    return this.find(name) || GLOBALS.has(name) ? () => true : () => this.shared.has(name);
   }
 
   /** Only a shared variable can be deleted. */
   remover(name: string): () => boolean {
-    return this.find(name) || GLOBALS.has(name) ? () => false : () => (sharedVariables.delete(name), true);
+    return this.find(name) || GLOBALS.has(name) ? () => false : () => (this.shared.delete(name), true);
   }
 
   reader(name: string): Evaluate {
     const variable = this.find(name);
     if (!variable) {
       const value = GLOBALS.get(name);
-      return GLOBALS.has(name) ? () => value : () => readShared(name);
+      return GLOBALS.has(name) ? () => value : () => this.readShared(name);
     }
     const { distance, index } = variable;
     return frame => {
@@ -115,7 +114,7 @@ export class Scope {
   writer(name: string): Assign {
     const kind = this.find(name)?.kind;
     if (!kind) {
-      return (_, value) => writeShared(name, value, this.isStrict);
+      return (_, value) => this.writeShared(name, value);
     }
     const checkIsSet = this.reader(name);
     const store = this.initializer(name);
@@ -129,6 +128,23 @@ export class Scope {
       }
     };
   }
+
+  private readShared(name: string): unknown {
+    if (!this.shared.has(name)) {
+      throw new ReferenceError(`${name} is not defined`);
+    }
+    return this.shared.get(name);
+  }
+
+  private writeShared(name: string, value: unknown): void {
+    if (GLOBALS.has(name)) {
+      throw new TypeError(`A script may not change '${name}'.`);
+    }
+    if (this.isStrict) {
+      this.readShared(name);
+    }
+    this.shared.set(name, value);
+  }
 }
 
 function valuesAt(frame: Frame, distance: number): unknown[] {
@@ -137,21 +153,4 @@ function valuesAt(frame: Frame, distance: number): unknown[] {
     current = current.parent as Frame;
   }
   return current.values;
-}
-
-function readShared(name: string): unknown {
-  if (!sharedVariables.has(name)) {
-    throw new ReferenceError(`${name} is not defined`);
-  }
-  return sharedVariables.get(name);
-}
-
-function writeShared(name: string, value: unknown, isStrict: boolean): void {
-  if (GLOBALS.has(name)) {
-    throw new TypeError(`A script may not change '${name}'.`);
-  }
-  if (isStrict) {
-    readShared(name);
-  }
-  sharedVariables.set(name, value);
 }

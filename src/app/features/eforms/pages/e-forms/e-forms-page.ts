@@ -51,7 +51,7 @@ import { checkFieldNames } from '../../fields/check-field-names';
 import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
 import { provideEForms } from '../../fields/provide-e-forms';
 import { SingleTapDirective } from '../../fields/single-tap-directive';
-import { EFormsServiceFactory } from '../../library/eforms-service-factory';
+import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
 import { DraftKeeper } from './draft-keeper';
 import { EFormsDialogs } from './e-forms-dialogs';
 import { type EFormsPageState, createPageState } from './e-forms-page-state';
@@ -75,7 +75,7 @@ const PAGE_NAME = 'e-forms/forms';
     PageComponent,
     TileComponent,
   ],
-  providers: [provideEForms()],
+  providers: [provideEForms(), FUNCTION_LIBRARY],
   hostDirectives: [SingleTapDirective],
   templateUrl: './e-forms-page.html',
   styleUrl: './e-forms-page.scss',
