@@ -290,6 +290,21 @@ const ATTACKS: Record<string, string> = {
     model.go = 1; list.push(made); root.options.checkExpressions(root);
     list.pop(); delete model.list;
     return made.parent?.key`,
+  'makes a field of a record while the forms library writes the parent of that record': `
+    var { form, model } = this, { options } = field;
+    for (let turn = 1; turn < 40 && !form.length; turn++) {
+      let reads = 0, isBuilt, made = model.made = { type: 'input', key: 'length', defaultValue: 'planted' };
+      let parent = {
+        get then() { if (!isBuilt) { isBuilt = true; options.build(made) } }, toJSON() {},
+        get model() { return ++reads === turn ? form : {} }, get formControl() { return form }, options: {},
+      };
+      try {
+        options.build({ model, fieldGroup: [{ expressions: { 'model.made.parent': () => parent } }] });
+        reads = 0; options.build(made);
+      } catch (e) {}
+    }
+    delete model.made;
+    return form.length`,
   'has the forms library take a control for its own copy of the model': `
     var { form, model } = this, turn = this.turn = (this.turn ?? 0) + 1;
     if (turn < 4) {

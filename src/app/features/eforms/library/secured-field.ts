@@ -49,7 +49,9 @@ function secureField(field: object, given: FormlyFieldConfig = {}): void {
   // The forms library sets them itself. What is not enumerable, no script can write.
   for (const name of FIXED_MEMBERS) {
     const value: unknown = Reflect.get(given, name);
-    Object.defineProperty(field, name, { value, writable: true, enumerable: false, configurable: true });
+    // The forms library only ever defines the parent, and would assign one that a script leads it to.
+    const writable = name !== 'parent';
+    Object.defineProperty(field, name, { value, writable, enumerable: false, configurable: true });
   }
   // The forms library also draws a form that was refused, and empties the model of a form that it resets.
   let model: unknown;
