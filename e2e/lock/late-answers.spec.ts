@@ -104,6 +104,21 @@ test('A question fails, and the lock closes the card that says so', async ({ pag
   await expectRoute(page, ...end);
 });
 
+test('A member who has read over the lock why a change failed is not told again', async ({ page, phone, world }) => {
+  const { route, send, request, end } = WRITES['a phone number is refused'];
+  await page.clock.install();
+  await openRoute(page, world, route, { phone });
+  const held = await world.hold({ match: request, status: 500 });
+  await send(page);
+  await held.arrived();
+  await lock(page, phone);
+  await held.release();
+  await tap(page, "C'est compris !");
+  await expectNoModal(page);
+  await typePin(page);
+  await expectRoute(page, ...end);
+});
+
 for (const [what, { route, send, request, answer, told, end }] of Object.entries(WRITES)) {
   test(`Behind the lock ${what}, and the member learns it after the PIN`, async ({ page, phone, world }) => {
     await page.clock.install();

@@ -58,6 +58,8 @@ export class ErrorCardsService {
 
   /** The card on screen and those that wait for its end, in this order, by what they say. */
   private readonly cards = new Map<string, ErrorCard>();
+  private isAnnouncing = false;
+  private hasLockClosedCard = false;
 
   /** Call it soon after the start: without a connection it is too late to load a card. */
   async load(): Promise<void> {
@@ -112,6 +114,20 @@ export class ErrorCardsService {
     });
   }
 
+  /**
+   * Whether a card is about this failure. Ask as soon as the failure arrives: services may have put it into words of
+   * their own, and then it can only be told by that moment.
+   */
+  isAnnounced(failure: unknown): boolean {
+    return this.isAnnouncing || !isUnannounced(failure);
+  }
+
+  /** Waits for the card that announces a failure. False when the lock closed it, perhaps before the member had read it. */
+  async untilRead(): Promise<boolean> {
+    await this.untilClosed();
+    return !this.hasLockClosedCard;
+  }
+
   /** For a page that leaves after a failure: the change of page would close the card that explains it. */
   async untilClosed(): Promise<void> {
     await this.lastCard?.closed;
@@ -158,14 +174,24 @@ export class ErrorCardsService {
   ): Promise<void> {
     const show = async (previous?: ErrorCard) => {
       const hasPageChanged = this.pageChanges.watch();
+      const wasLocked = this.lockState.isLocked();
       await previous?.closed;
       const answer = hasPageChanged() ? undefined : await open();
       this.cards.delete(text);
+      this.hasLockClosedCard = !wasLocked && this.lockState.isLocked();
+      this.markAnnouncement();
       finish?.(answer, hasPageChanged());
     };
+    this.markAnnouncement();
     const card = this.cards.get(text) ?? { isRefusal, closed: show(this.lastCard) };
     this.cards.set(text, card);
     return card.closed;
+  }
+
+  /** A failure reaches its page in the same turn in which its card is asked for, or ends the wait for an answer. */
+  private markAnnouncement(): void {
+    this.isAnnouncing = true;
+    queueMicrotask(() => (this.isAnnouncing = false));
   }
 
   /** The answer to "Réessayer". Resolves also when the card could not be shown, so that no caller waits for ever. */

@@ -88,16 +88,19 @@ export class LateWrites {
   }
 
   /**
-   * For a write that has failed without its page. After the unlock the page opens again, so that the member can try once
-   * more. The lock may have closed the card that announced the failure, so it is then explained in any case.
+   * For a write that has failed without its page. The member reads about it once: on the card that announced it, or else
+   * here, or after the unlock if the lock has closed what they were reading. Then the page opens again too, so that they
+   * can try once more.
    */
-  async explainFailure(failure: unknown, text?: ValidationData): Promise<void> {
+  async explainFailure(isAnnounced: boolean, text?: ValidationData): Promise<void> {
+    if (isAnnounced && (await this.errorCardsService.untilRead())) {
+      return;
+    }
+    if (!this.lockState.isLocked()) {
+      await (text ? this.dialogService.openValidationModal(text) : this.errorCardsService.showGeneralError());
+    }
     if (this.lockState.isLocked()) {
       this.keep({ text });
-    } else {
-      await (text
-        ? this.dialogService.openValidationModal(text)
-        : this.errorCardsService.showUnannouncedFailure(failure));
     }
   }
 

@@ -157,16 +157,55 @@ describe('PageRequests', () => {
     });
   });
 
-  it.each([
-    ['a change at the fund', true, true, 0],
-    ['a change at the fund whose page is left', false, true, 1],
-    ['another task whose page is left', false, false, 0],
-  ])('explains the failure of %s when the page cannot', async (_, isOnScreen, isChange, cards) => {
-    const showCard = vi.spyOn(TestBed.inject(ErrorCardsService), 'showUnannouncedFailure').mockResolvedValue();
-    isPageOnScreen = isOnScreen;
-    requests.submit(() => Promise.reject('409'), { ...options, ...(isChange && { receipt: () => undefined }) });
-    await settle();
-    expect(showCard).toHaveBeenCalledTimes(cards);
+  describe('a failure that its page cannot explain', () => {
+    const CARD = 'CONNECTION-PROBLEM.TITLE';
+    let read: (string | undefined)[];
+    let isLocking: boolean;
+
+    beforeEach(() => {
+      read = [];
+      isLocking = false;
+      vi.spyOn(TestBed.inject(DialogService), 'openValidationModal').mockImplementation(async ({ title }) => {
+        read.push(title);
+        if (isLocking) {
+          TestBed.inject(LockState).lock();
+        }
+        return undefined;
+      });
+    });
+
+    const change = { ...options, receipt: () => undefined, refusal: () => ({ title: 'refused' }) };
+    const refuse = () => throwError(() => 'reworded');
+    const announceAndRefuse = () => {
+      TestBed.inject(ErrorCardsService).showNoConnection();
+      return refuse();
+    };
+
+    it.each([
+      ['nowhere else while the page is on screen', true, change, refuse, []],
+      ['where they are', false, change, refuse, ['refused']],
+      ['only on the card that has announced it', false, change, announceAndRefuse, [CARD]],
+      ['not at all when nothing was to change', false, options, refuse, []],
+    ])('is read %s', async (_, isOnScreen, submitted, send, expected) => {
+      isPageOnScreen = isOnScreen;
+      requests.submit(send, submitted);
+      await settle();
+      expect(read).toEqual(expected);
+    });
+
+    it.each([
+      ['explanation', refuse, ['refused', 'refused']],
+      ['card', announceAndRefuse, [CARD, 'refused']],
+    ])('is told after the unlock when the lock has closed its %s', async (_, send, expected) => {
+      isPageOnScreen = false;
+      isLocking = true;
+      requests.submit(send, change);
+      await settle();
+      isLocking = false;
+      TestBed.inject(LockState).unlock();
+      await TestBed.inject(LateWrites).showResults();
+      expect(read).toEqual(expected);
+    });
   });
 
   describe('a write that the lock overtakes', () => {

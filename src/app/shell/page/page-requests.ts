@@ -17,6 +17,7 @@ import { Logger } from '@core/logging/logger';
 import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { LateWrites, type Receipt } from './late-writes';
 import { PageSubjects } from './page-subjects';
 
@@ -51,6 +52,7 @@ export interface SubmitOptions<T> extends LoadOptions<T> {
 /** The reads and writes of one page. Pages use it through `load` and `submit` of `BasePage`, which describe it. */
 export class PageRequests {
   private readonly destroyRef = inject(DestroyRef);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly lateWrites = inject(LateWrites);
   private readonly lockState = inject(LockState);
   private readonly memberState = inject(MemberState);
@@ -129,10 +131,11 @@ export class PageRequests {
       catchError(async failure => {
         Logger.failure(label, failure);
         const isPageLeft = !this.isPageOnScreen();
+        const isAnnounced = this.errorCardsService.isAnnounced(failure);
         await handle(() => error?.(failure));
         // The lock can also close the card that `error` has opened.
         const isUnexplained = isPageLeft || this.lockState.isLocked();
-        await handle(() => receipt && isUnexplained && this.lateWrites.explainFailure(failure, refusal?.(failure)));
+        await handle(() => receipt && isUnexplained && this.lateWrites.explainFailure(isAnnounced, refusal?.(failure)));
       }),
       finalize(() => setLoading?.(false)),
       receipt ? this.lateWrites.follow() : identity,
