@@ -246,6 +246,23 @@ test('a hospital and a reason that are chosen after the lock go into the declara
   await expectRoute(page, `${ENTRY}/summarized-hospi-infos`, /Coteaux.*Fracture/s);
 });
 
+test("a hospital that is chosen after the browser's back and forward buttons leads on to its step", async ({
+  page,
+  world,
+}) => {
+  await openRoute(page, world, ENTRY, { niss: PIERRE });
+  await button(page, 'Déclarer une hospitalisation').click();
+  await validate(page, 'app-contact-information');
+  await button(page, 'Sélectionnez un hôpital').click();
+  await expectRoute(page, `${ENTRY}/select-hospital`);
+  await page.goBack();
+  await expectRoute(page, `${ENTRY}/hospitalization-informations`);
+  await page.goForward();
+  await expectRoute(page, `${ENTRY}/select-hospital`);
+  await button(page, 'Centre hospitalier des Coteaux').click();
+  await expectRoute(page, `${ENTRY}/hospitalization-informations`, /Coteaux/);
+});
+
 test('after a reload, the contact step still leads on to the declaration', async ({ page, world }) => {
   await openRoute(page, world, ENTRY, { niss: PIERRE });
   await button(page, 'Déclarer une hospitalisation').click();

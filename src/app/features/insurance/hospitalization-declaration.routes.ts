@@ -13,15 +13,15 @@ export const routes: Routes = [
   },
   {
     path: 'select-hospital',
-    data: { list: 'hospitals' },
-    canActivate: [opensOver('/hospitalization-declaration/hospitalization-informations')],
+    data: { list: 'hospitals', below: '/hospitalization-declaration/hospitalization-informations' },
+    canActivate: [opensOver],
     loadComponent: () =>
       import('./pages/hospitalization-declaration/reference-picker-page').then(file => file.ReferencePickerPage),
   },
   {
     path: 'select-reason',
-    data: { list: 'reasons' },
-    canActivate: [opensOver('/hospitalization-declaration/hospitalization-context')],
+    data: { list: 'reasons', below: '/hospitalization-declaration/hospitalization-context' },
+    canActivate: [opensOver],
     loadComponent: () =>
       import('./pages/hospitalization-declaration/reference-picker-page').then(file => file.ReferencePickerPage),
   },

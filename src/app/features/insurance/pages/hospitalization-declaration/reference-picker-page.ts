@@ -33,6 +33,7 @@ export class ReferencePickerPage extends BasePage {
   private readonly declarationService = inject(HospitalizationDeclarationService);
   private readonly smaService = inject(SMAService);
   private readonly picker = injectPicker();
+  private readonly stepRoute = inject(ActivatedRoute).snapshot.data['below'] as string;
   private readonly track = injectTracker({ ...DECLARATION_TOOL, ...this.picker.step });
 
   protected listLargeData = initListLargeTemplateData(this.picker);
@@ -51,7 +52,7 @@ export class ReferencePickerPage extends BasePage {
       },
       error: async failure => {
         await this.showFailure(failure);
-        await this.navigateBack();
+        await this.returnToStep();
       },
     });
     this.track();
@@ -65,8 +66,13 @@ export class ReferencePickerPage extends BasePage {
     if (answers && this.isOnScreen) {
       this.declarationService.changeStay(answers);
       this.track();
-      void this.navigateBack();
+      void this.returnToStep();
     }
+  }
+
+  /** After the browser's forward button, the page below this one in Ionic's stack may be an earlier one. */
+  private returnToStep(): Promise<void> {
+    return this.navigateBack(this.stepRoute);
   }
 }
 
