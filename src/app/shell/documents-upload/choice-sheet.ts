@@ -1,9 +1,9 @@
 import { Injectable, NgZone, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { Router, RouterEvent } from '@angular/router';
 import { actionSheetController } from '@ionic/core/components';
 import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js?apart';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 
 /** An action sheet with a few choices and a cancel button. It is loaded by `import()` to stay out of the first download. */
 @Injectable({ providedIn: 'root' })
@@ -30,8 +30,8 @@ export class ChoiceSheet {
 
   private async show(header: string, choices: Record<string, () => void>): Promise<void> {
     defineCustomElement();
-    // The tap may have come while another page was already on its way.
-    const pageChange = firstValueFrom(this.router.events);
+    // The tap may have come while another page was already on its way. The router also reports routes that it preloads.
+    const pageChange = firstValueFrom(this.router.events.pipe(filter(event => event instanceof RouterEvent)));
     const sheet = await actionSheetController.create({
       header: this.translate(header),
       buttons: [
