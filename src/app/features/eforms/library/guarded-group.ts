@@ -37,8 +37,9 @@ const CONTROLS_PROTOTYPE = { __proto__: null, hasOwnProperty: Object.prototype.h
 /** The forms library creates the groups itself, and offers no way to give it another class. */
 export function guardGroup(control: AbstractControl | undefined): void {
   if (control instanceof FormGroup && !(control instanceof GuardedGroup)) {
-    Object.setPrototypeOf(control, GuardedGroup.prototype);
-    Object.setPrototypeOf(control.controls, CONTROLS_PROTOTYPE);
+    // The group itself comes last: if an error interrupts this, the next call begins again.
     Object.values(control.controls).forEach(guardGroup);
+    Object.setPrototypeOf(control.controls, CONTROLS_PROTOTYPE);
+    Object.setPrototypeOf(control, GuardedGroup.prototype);
   }
 }
