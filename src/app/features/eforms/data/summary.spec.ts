@@ -9,9 +9,9 @@ const answer = (value: unknown, rest: object = {}): FormlyFieldConfig => ({
   formControl: new FormControl(value),
   ...rest,
 });
-const block = (label: string, fieldGroup: FormlyFieldConfig[], hide = false) => ({
+const block = (label: unknown, fieldGroup: FormlyFieldConfig[], hide = false) => ({
   wrappers: ['eFormsSubSection'],
-  props: { label },
+  props: { label: label as string },
   fieldGroup,
   hide,
 });
@@ -36,6 +36,7 @@ describe('the summary of a form', () => {
       [block('A', [answer('1')]), block('B', [block('inner', [answer('2')])]), block('A', [answer('3')])],
       [block('hidden', [answer('4')], true)],
       [block('A', [answer('5'), answer('6', { _hide: true })])],
+      [block({ fr: 'C' }, [answer('7')]), block(2024, [answer('8')])],
     ]);
     expect(
       groups.map(({ dividerTitle, rowsLargeData = [] }) => [
@@ -48,6 +49,8 @@ describe('the summary of a form', () => {
       ['A', 's0', '1', '3'],
       ['B', 's0', '2'],
       ['A', 's2', '5'],
+      ['', 's3', '7'],
+      ['2024', 's3', '8'],
     ]);
     expect(summaryOf([[block('A', [answer('1')])]], { displaySummary: false })).toHaveLength(1);
   });

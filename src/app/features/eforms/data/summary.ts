@@ -1,4 +1,5 @@
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { textOrNull } from '@core/model/readers';
 import { sectionIdOf } from './sections';
 
 /** The title of the files of an upload field that stands under no other title. */
@@ -60,7 +61,9 @@ function processFieldGroup(fields: FormlyFieldConfig[]): EFormSummaryFieldGroup[
       return;
     }
     const title =
-      inheritedTitle || field.props?.label || (field.type === 'fileUpload' ? UPLOADED_DOCUMENTS_TITLE : undefined);
+      inheritedTitle ||
+      textOrNull(field.props?.label) ||
+      (field.type === 'fileUpload' ? UPLOADED_DOCUMENTS_TITLE : undefined);
     if (isListed(field)) {
       groups.set(title, [...(groups.get(title) ?? []), field]);
     }
