@@ -125,3 +125,21 @@ test('A form that was sent while another page covered it is confirmed there, and
   await press(page, 'Retour');
   await expectRoute(page, '/home');
 });
+
+test('A notification that closes the confirmation of a form lets it open again over the next page', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openForm(page, world, 'Ostéopathie', { phone });
+  await fillCare(page);
+  await goToSummary(page);
+  await send(page, world);
+  const closing = await modal(page).elementHandle();
+  await tapNotification(phone, 'redirect/abroad-vacation/advantages-ceam');
+  await expectRoute(page, '/abroad-vacation/advantages-ceam');
+  await closing!.waitForElementState('hidden');
+  await press(page, 'Terminer');
+  await expectNoModal(page);
+  await expectRoute(page, '/abroad-vacation/advantages-ceam');
+});

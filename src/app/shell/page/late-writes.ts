@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { BehaviorSubject, type MonoTypeOperatorFunction, Subject, defer, filter, finalize, firstValueFrom } from 'rxjs';
+import type { ButtonActionData } from '@core/model/app/button-action';
 import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import { PageChanges } from '@ui/page-changes';
@@ -74,17 +75,22 @@ export class LateWrites {
 
   /**
    * Says that the fund has taken a request. A phone that was asleep delivers the answer together with the link that woke
-   * it, and the link's page closes the dialog unread, so it opens again over that page.
+   * it, and the link's page closes the dialog unread, so it opens again over that page. `open` shows a dialog of the
+   * page's own at first, whose buttons must not open another page themselves.
    */
-  async showTaken(result: ValidationData): Promise<void> {
+  async showTaken(
+    result: ValidationData,
+    open = () => this.dialogService.openValidationModal(result),
+  ): Promise<ButtonActionData | undefined> {
     const { sessionNumber } = this.memberState;
     const hasPageChanged = this.pageChanges.watch();
-    await this.dialogService.openValidationModal(result);
+    const answer = await open();
     // A browser's back button closes the dialog too, but then the member has read it.
     const hasGoneBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
     if (hasPageChanged() && !hasGoneBack && sessionNumber === this.memberState.sessionNumber) {
       await this.dialogService.openValidationModal(result);
     }
+    return answer;
   }
 
   /**

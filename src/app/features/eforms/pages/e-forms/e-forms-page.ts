@@ -447,11 +447,13 @@ export class EFormsPage extends BasePage {
         unwrap(result, 'childDocumentsToComplete') as ChildDocumentToComplete[],
       );
     }
+    const lateConfirmation = this.dialogs.buildLateConfirmation(state);
     let answer: ButtonActionData | undefined;
     if (this.isOnScreen) {
-      answer = await this.dialogs.confirmSubmission(this.confirmation(), redirection);
+      const confirm = () => this.dialogs.confirmSubmission(this.confirmation(), redirection);
+      answer = await this.lateWrites.showTaken(lateConfirmation, confirm);
     } else {
-      await this.lateWrites.showAfterLeave(this.dialogs.buildLateConfirmation(state));
+      await this.lateWrites.showAfterLeave(lateConfirmation);
     }
     // Recorded in every case: after unlocking, the app opens the current form, which must not be the one that was sent.
     const hasNextForm = this.recordNextForm();
