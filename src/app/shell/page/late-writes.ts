@@ -87,7 +87,7 @@ export class LateWrites {
     const answer = await open();
     // A browser's back button closes the dialog too, but then the member has read it.
     const hasGoneBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
-    if (hasPageChanged() && !hasGoneBack && sessionNumber === this.memberState.sessionNumber) {
+    if (!answer && hasPageChanged() && !hasGoneBack && sessionNumber === this.memberState.sessionNumber) {
       await this.dialogService.openValidationModal(result);
     }
     return answer;
