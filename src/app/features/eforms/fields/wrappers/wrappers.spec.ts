@@ -162,9 +162,13 @@ describe('the wrappers of a form', () => {
       expect([form.model['ef'].name, form.box.disabled]).toEqual(['', true]);
     });
 
-    it('stays unlocked after a double tap on "Modifier"', () => {
+    it.each([
+      ['', [1, 2]],
+      [' on an iPhone, which counts no taps', [1, 1]],
+    ])('stays unlocked after a double tap on "Modifier"%s', (_, details) => {
       const form = show({ isPrefilled: true });
-      for (const detail of [1, 2]) {
+      for (const detail of details) {
+        form.send(new Event('touchend', { bubbles: true }), form.find('.links button')[0]);
         form.send(new MouseEvent('click', { detail, bubbles: true }), form.find('.links button')[0]);
       }
       expect(form.box.disabled).toBe(false);
