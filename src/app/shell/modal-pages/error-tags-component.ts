@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { openExternal } from '@core/device/open-external';
@@ -232,6 +232,7 @@ export class ErrorTagsComponent {
 async function untilNavigated(router: Router): Promise<void> {
   await new Promise(resolve => setTimeout(resolve));
   if (router.currentNavigation()) {
-    await firstValueFrom(router.events.pipe(filter(event => event instanceof NavigationEnd)));
+    const endings = [NavigationEnd, NavigationCancel, NavigationError];
+    await firstValueFrom(router.events.pipe(filter(event => endings.some(ending => event instanceof ending))));
   }
 }
