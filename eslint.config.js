@@ -40,10 +40,18 @@ const pageBases = [
     'A page extends BasePage itself. Put what pages share in a function, or in a class that they hold in a field.',
 }));
 
+const useBelgianNow = 'Members read the days and hours of Belgium: use `belgianNow()` of core/rules/belgian-time.ts.';
+const deviceClock = { selector: 'NewExpression[callee.name="Date"][arguments.length=0]', message: useBelgianNow };
+const deviceDays = {
+  regex: '^date-fns$',
+  importNames: ['isFuture', 'isPast', 'isThisYear', 'isToday', 'isTomorrow', 'isYesterday', 'startOfToday'],
+  message: useBelgianNow,
+};
+
 /** The imports that the files of a folder may not have. */
 const border = (folder, ...patterns) => ({
   files: [`src/app/${folder}/**/*.ts`],
-  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [otherLayer, ...patterns] }] },
+  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [otherLayer, deviceDays, ...patterns] }] },
 });
 
 export default defineConfig(
@@ -88,8 +96,13 @@ export default defineConfig(
       // `if (!service.isDone())` compiles, although a promise is never false.
       '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: false }],
       '@typescript-eslint/no-floating-promises': 'error',
-      'no-restricted-syntax': ['error', ...pageBases],
+      'no-restricted-syntax': ['error', ...pageBases, deviceClock],
     },
+  },
+  {
+    // The scripts of forms keep the clock of the device, and tests choose their own.
+    files: ['src/app/features/eforms/library/**/*.ts', 'src/app/core/rules/belgian-time.ts', 'src/app/**/*.spec.ts'],
+    rules: { 'no-restricted-syntax': ['error', ...pageBases] },
   },
   {
     // These services take their parts as parameters, so that the function library can be built without Angular.

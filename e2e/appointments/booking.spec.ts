@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { format, isMonday, parseISO } from 'date-fns';
+import { addWeeks, format, isMonday, parseISO } from 'date-fns';
 import { fr } from 'date-fns/locale';
 import { workingDayAfter } from '../../local/belgian-time';
 import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
@@ -133,6 +133,31 @@ test('Anne books a meeting for Léa, and the hub lists exactly one more', async 
   );
   await screen(page, 'home').getByText('Contacter Velora').click();
   await expect(meetingRows(page)).toHaveText([/Agence Liège.*10:15/, /9:05/, /15:45/]);
+});
+
+test.describe('From New York', () => {
+  test.use({ timezoneId: 'America/New_York' });
+
+  test('Anne reads and books in Belgian time', async ({ page, phone, world }) => {
+    await signIn(page, phone, world);
+    await screen(page, 'home').getByText('Ma prise en charge par Velora').click();
+    await page.getByRole('button', { name: /^Incapacité de travail Jusqu'au/ }).click();
+    await expect(page.locator('app-period')).toContainText(`Fin${format(addWeeks(new Date(), 3), 'dd/MM/yyyy')}`);
+    await goWithoutReload(page, '/home');
+
+    await screen(page, 'home').getByText('Contacter Velora').click();
+    await expect(meetingRows(page)).toHaveText([/9:05/, /15:45/]);
+    await button(hub(page), 'Prendre rendez-vous').click();
+    await page.getByRole('button', { name: /Anne|Moi/ }).click();
+    await button(screen(page, 'contact-information'), 'Valider').click();
+    await prepareBooking(page);
+    await expect(summary(page).getByText('09:30')).toBeVisible();
+    await confirm(page);
+    await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+
+    const { startDateTime } = (await sentBodies(world, BOOKINGS))[0] as { startDateTime: string };
+    expect(format(parseISO(startDateTime), 'HH:mm')).toBe('09:30');
+  });
 });
 
 test.describe('When a booking does not go smoothly', () => {

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { addDays, addYears, formatISO, startOfToday } from 'date-fns';
+import { addDays, addYears, formatISO } from 'date-fns';
+import { DateUtils } from '@core/rules/date-utils';
 import { ButtonComponent } from '@ui/components/button-component';
 import { CalendarComponent } from '@ui/components/calendar/calendar-component';
 import type { CalendarData } from '@ui/components/calendar/calendar-data';
@@ -90,7 +91,9 @@ export class ChoicesSamplesComponent {
   };
   protected readonly calendar: CalendarData = {
     title: 'RENDEZVOUS.DAYS-AVAILABLE',
-    daysAvailable: [1, 2, 3, 5, 6, 8, 9, 10, 15, 16].map(days => addDays(startOfToday(), days)),
+    daysAvailable: [1, 2, 3, 5, 6, 8, 9, 10, 15, 16].map(days =>
+      addDays(DateUtils.getNewDateWithoutHoursAndMinutes(), days),
+    ),
   };
   protected readonly hours = signal<RadioData<string>>({});
   protected readonly period: SelectLengthPeriodData = {
@@ -183,7 +186,7 @@ export class ChoicesSamplesComponent {
 }
 
 function nextYear(): { minString: string; maxString: string } {
-  const today = startOfToday();
+  const today = DateUtils.getNewDateWithoutHoursAndMinutes();
   return { minString: formatISO(today), maxString: formatISO(addYears(today, 1)) };
 }
 

@@ -28,7 +28,7 @@ export class RetentionLogger {
 
   log(message: string, level = LogLevel.TRACE, stackTrace = ''): void {
     const entry = {
-      log: maskPersonalData(`${level} - ${toTimestamp(new Date())} - ${message ?? ''}`),
+      log: maskPersonalData(`${level} - ${toTimestamp(new Date(Date.now()))} - ${message ?? ''}`),
       stackTrace: maskPersonalData(stackTrace),
     };
     this.retain(entry);

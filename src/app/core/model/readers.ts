@@ -1,4 +1,5 @@
 import { Logger } from '../logging/logger';
+import { readBelgianDate } from '../rules/belgian-time';
 
 /**
  * Small readers for the mappers that turn gateway answers into the app's records. Nothing in the gateway's JSON is
@@ -44,9 +45,9 @@ export function requiredText(value: unknown): string {
   return value.trim();
 }
 
-/** A bare date is midnight UTC, a date-time without offset local time. An unreadable text gives an invalid date. */
+/** On the clock of Belgium (see `belgian-time.ts`). An unreadable text gives an invalid date. */
 export function dateOrNull(value: unknown): Date | null {
-  return isEmpty(value) ? null : new Date(value as string);
+  return isEmpty(value) ? null : readBelgianDate(value);
 }
 
 export function dateOrAbsent(value: unknown): Date | undefined {
@@ -55,13 +56,13 @@ export function dateOrAbsent(value: unknown): Date | undefined {
 
 /** For fields that must hold a `Date`. A missing value gives an invalid date, for which every comparison is false. */
 export function dateOrInvalid(value: unknown): Date {
-  return new Date((value as string | null | undefined) ?? NaN);
+  return readBelgianDate(value ?? NaN);
 }
 
 /** The eight-digit dates of insurance answers (yyyymmdd). */
 export function compactDate(value: unknown): Date | undefined {
   return typeof value === 'string' && value.length === 8
-    ? new Date(`${value.slice(0, 4)}-${value.slice(4, 6)}-${value.slice(6)}`)
+    ? readBelgianDate(`${value.slice(0, 4)}-${value.slice(4, 6)}-${value.slice(6)}`)
     : undefined;
 }
 

@@ -1,5 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { differenceInCalendarDays, format, isValid } from 'date-fns';
+import { belgianNow } from './belgian-time';
 import { DateUtils } from './date-utils';
 
 const BENEFITS_MONTH = /^(0[1-9]|1[0-2])-(20\d{2})$/;
@@ -19,7 +20,7 @@ export class DateLabelUtils {
     if (!date || !isValid(date)) {
       return '';
     }
-    const hasFixedForm = !isUntil && dayLimit !== undefined && (date >= new Date() || dayLimit < 0);
+    const hasFixedForm = !isUntil && dayLimit !== undefined && (date >= belgianNow() || dayLimit < 0);
     const param = hasFixedForm
       ? DateUtils.toNumericDate(date)
       : relativeLabel(translateService, date, dayLimit, isUntil);
@@ -59,7 +60,7 @@ function relativeLabel(
   dayLimit: number | undefined,
   isUntil: boolean,
 ): string {
-  const daysAgo = differenceInCalendarDays(new Date(), date);
+  const daysAgo = differenceInCalendarDays(belgianNow(), date);
   switch (daysAgo) {
     case 0:
       return translateService.instant(isUntil ? 'SHARED.UNTIL-TODAY' : 'SHARED.TODAY');

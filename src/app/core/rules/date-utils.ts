@@ -1,4 +1,5 @@
 import { addHours, formatISO, getISOWeek, isValid, startOfDay } from 'date-fns';
+import { belgianNow, inBelgium, readBelgianDate } from './belgian-time';
 
 const LOCALE = 'fr-BE';
 
@@ -29,7 +30,7 @@ function format(formatter: Intl.DateTimeFormat, date: MaybeDate): string {
 }
 
 /**
- * Every way in which the app writes, reads and moves dates, in the member's local time.
+ * Every way in which the app writes, reads and moves dates, which are on the clock of Belgium (see `belgian-time.ts`).
  *
  * | text                    | operation                             |
  * | 05/03/2024              | `toNumericDate`                       |
@@ -84,7 +85,7 @@ export class DateUtils {
       return null;
     }
     const [day, month, year] = parts;
-    return new Date(`${year}-${month}-${day}`);
+    return readBelgianDate(`${year}-${month}-${day}`);
   }
 
   /** Reads 05/03/2024 as the start of that day on the device, so that a member abroad sees the day that they chose. */
@@ -94,7 +95,7 @@ export class DateUtils {
   }
 
   static getNewDateWithoutHoursAndMinutes(): Date {
-    return startOfDay(new Date());
+    return startOfDay(belgianNow());
   }
 
   static getDateWithoutHoursAndMinutes(date: Date): Date {
@@ -115,7 +116,7 @@ export class DateUtils {
 
   /** The same local day and month, at the start of that day in UTC. */
   static addOrRemoveYearsToADate(date: Date, years: number): Date {
-    return new Date(Date.UTC(date.getFullYear() + years, date.getMonth(), date.getDate()));
+    return inBelgium(new Date(Date.UTC(date.getFullYear() + years, date.getMonth(), date.getDate())));
   }
 
   static getWeekNumber(date: Date): number {

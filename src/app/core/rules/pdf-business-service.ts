@@ -1,12 +1,13 @@
 import { Injectable } from '@angular/core';
 import { format } from 'date-fns';
+import { belgianNow } from './belgian-time';
 
 /** Names and conversions of the PDF files that the app saves. */
 @Injectable({ providedIn: 'root' })
 export class PdfBusinessService {
   /** The name with the current day and time, so that two files never share one: attest-05032024101500.pdf. */
   getFileName(name: string | null | undefined): string {
-    const fullName = `${name || 'document'}-${format(new Date(), 'ddMMyyyyHHmmss')}`;
+    const fullName = `${name || 'document'}-${format(belgianNow(), 'ddMMyyyyHHmmss')}`;
     return `${fullName.replace(/[&/\\#,+$~%.':*?<>{}[\]"]/g, '_')}.pdf`;
   }
 

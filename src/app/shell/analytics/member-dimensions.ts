@@ -1,5 +1,6 @@
 import { isAfter } from 'date-fns';
 import { Sex } from '@core/model/member/member-data';
+import { belgianNow } from '@core/rules/belgian-time';
 import type { CurrentUser } from '@core/store/current-user';
 import { GtmAnalyticsType } from './gtm-analytics-type';
 
@@ -36,5 +37,5 @@ export function categorizeAge(age: string | number): string {
 }
 
 function isInOrder(endDate?: Date): boolean {
-  return !!endDate && isAfter(endDate, new Date());
+  return !!endDate && isAfter(endDate, belgianNow());
 }

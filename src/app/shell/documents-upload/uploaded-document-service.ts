@@ -4,6 +4,7 @@ import type { Observable } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { ACCEPT_JSON } from '@core/gateway/json-headers';
 import { buildAddress } from '@core/gateway/build-address';
+import { momentOf } from '@core/rules/belgian-time';
 import type { UploadDefinition } from './upload-definition';
 
 /** How the gateway names a file that it has stored. */
@@ -29,7 +30,7 @@ export class UploadedDocumentService {
       {
         type,
         transaction: !commit,
-        expirydate: expiryDate?.toISOString().slice(0, 10),
+        expirydate: expiryDate && momentOf(expiryDate).toISOString().slice(0, 10),
         page: page && `${page.page}-${page.totalPage}`,
         // The gateway decodes this value twice.
         filereference: fileReference && encodeURIComponent(fileReference),

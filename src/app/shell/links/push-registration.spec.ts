@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { startOfToday, subDays } from 'date-fns';
+import { startOfDay, subDays } from 'date-fns';
 import { NEVER, Subject, firstValueFrom } from 'rxjs';
 import { ANNE, EMMA } from '@local/national-numbers';
 import { NativePush } from '@core/device/native-push';
@@ -55,7 +55,9 @@ describe('PushRegistration', () => {
     pushRegistration.updatePushNotificationsPreferences();
     // The system's question has sent the app to the background.
     pushRegistration.updatePushNotificationsPreferences();
-    await eventually(async () => expect(await stored(StorageKey.dateWhenFirebaseTokenSaved)).toEqual(startOfToday()));
+    await eventually(async () =>
+      expect(await stored(StorageKey.dateWhenFirebaseTokenSaved)).toEqual(startOfDay(new Date())),
+    );
     await firstValueFrom(pushRegistration.askToReceiveNotification());
     await report();
 
@@ -101,14 +103,14 @@ describe('PushRegistration', () => {
     await storageService.setObject(StorageKey.firebaseToken, token);
     await storageService.setObject(
       StorageKey.dateWhenFirebaseTokenSaved,
-      Number.isNaN(days) ? null : subDays(startOfToday(), days),
+      Number.isNaN(days) ? null : subDays(startOfDay(new Date()), days),
     );
     await report();
     expect((await sent()).map(one => 'pushToken' in one && one.pushToken)[0]).toBe(expected);
     if (expected !== undefined) {
       expect(await stored(StorageKey.agreeToReceiveNotification)).toBe(isAllowedNow);
       expect(await stored(StorageKey.firebaseToken)).toBe(expected || null);
-      expect(await stored(StorageKey.dateWhenFirebaseTokenSaved)).toEqual(isAllowedNow ? startOfToday() : null);
+      expect(await stored(StorageKey.dateWhenFirebaseTokenSaved)).toEqual(isAllowedNow ? startOfDay(new Date()) : null);
     }
   });
 

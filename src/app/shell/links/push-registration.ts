@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { differenceInCalendarDays, startOfToday } from 'date-fns';
+import { differenceInCalendarDays } from 'date-fns';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
 import type { MobileDeviceData, PushNotificationPreference } from '@core/device/mobile-device-data';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -10,6 +10,8 @@ import { Logger } from '@core/logging/logger';
 import { toJson } from '@core/logging/to-json';
 import { PushNotificationType } from '@core/model/app/push-notification-type';
 import { StorageKey } from '@core/model/app/storage-key';
+import { belgianNow } from '@core/rules/belgian-time';
+import { DateUtils } from '@core/rules/date-utils';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
@@ -160,13 +162,16 @@ export class PushRegistration {
     }
     const sentToken = await this.storageService.getObject<string>(StorageKey.firebaseToken);
     const sentOn = await this.storageService.getObject<Date>(StorageKey.dateWhenFirebaseTokenSaved);
-    return token !== sentToken || !sentOn || differenceInCalendarDays(new Date(), sentOn) >= DAYS_BETWEEN_REPORTS;
+    return token !== sentToken || !sentOn || differenceInCalendarDays(belgianNow(), sentOn) >= DAYS_BETWEEN_REPORTS;
   }
 
   private async remember(token: string): Promise<void> {
     await this.storageService.setObject(StorageKey.agreeToReceiveNotification, !!token);
     await this.storageService.setObject(StorageKey.firebaseToken, token || null);
-    await this.storageService.setObject(StorageKey.dateWhenFirebaseTokenSaved, token ? startOfToday() : null);
+    await this.storageService.setObject(
+      StorageKey.dateWhenFirebaseTokenSaved,
+      token ? DateUtils.getNewDateWithoutHoursAndMinutes() : null,
+    );
   }
 
   private async sendNotificationsPreferences(firebaseToken: string): Promise<void> {

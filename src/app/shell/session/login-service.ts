@@ -147,7 +147,7 @@ export class LoginService {
             loginLevel: account.loginLevel,
             accessToken: { data: accessToken ?? '' },
             refreshToken: { data: refreshToken ?? '' },
-            accessTokenDate: new Date(),
+            accessTokenDate: new Date(Date.now()),
           })),
         );
       }),
@@ -213,7 +213,7 @@ export class LoginService {
       switchMap(pair => this.save(pair)),
       tap(() => {
         const user = this.currentUserService.getUser();
-        this.currentUserService.setUser(user && Object.assign(user, { accessTokenDate: new Date() }));
+        this.currentUserService.setUser(user && Object.assign(user, { accessTokenDate: new Date(Date.now()) }));
       }),
     );
   }

@@ -75,9 +75,9 @@ describe('MembersService', () => {
     [new Date('2026-03-05T00:00:00'), false],
     [new Date('2026-03-05T10:00:00'), true],
   ])('at ten on 5 March, takes a European card that ends %s as active: %s', (ceamExpirationDate, expected) => {
-    const now = vi.spyOn(Date, 'now').mockReturnValue(new Date('2026-03-05T10:00:00').getTime());
+    vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00'), toFake: ['Date'] });
     const isActive = membersService.isCeamCardActive({ ceamExpirationDate } as MemberData);
-    now.mockRestore();
+    vi.useRealTimers();
     expect(isActive).toBe(expected);
   });
 

@@ -11,6 +11,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';
 import { type Dto, dateOrAbsent, mapEach, unwrap } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
+import { belgianNow } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '@core/store/access-persistant-memory-shared-service';
@@ -76,7 +77,7 @@ export class MembersService {
 
   /** The end is an instant, not a day: a card that ends today at midnight has expired. */
   isCeamCardActive({ ceamExpirationDate }: MemberData): boolean {
-    return !!ceamExpirationDate && new Date(ceamExpirationDate).getTime() >= Date.now();
+    return !!ceamExpirationDate && ceamExpirationDate >= belgianNow();
   }
 
   /** The member's European health-insurance cards. */

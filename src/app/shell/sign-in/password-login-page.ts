@@ -7,6 +7,7 @@ import { accessCodeOf } from '@core/config/access-code';
 import { environment } from '@core/config/environment';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { DphttpInterceptorMockService } from '@core/gateway/dphttp-interceptor-mock-service';
+import { belgianNow } from '@core/rules/belgian-time';
 import type { Mask } from '@core/rules/mask';
 import { MaskedInputDirective } from '@core/rules/masked-input-directive';
 import { NissUtils } from '@core/rules/niss-utils';
@@ -167,7 +168,7 @@ export class PasswordLoginPage extends BasePage {
     const control = this.form.controls.inputLoginSecurityCode;
     const isRight =
       control.value.replaceAll('_', '-').toLowerCase() ===
-      accessCodeOf(new Date(), environment.accessCodePrefix).toLowerCase();
+      accessCodeOf(belgianNow(), environment.accessCodePrefix).toLowerCase();
     if (!isRight) {
       control.setErrors({ message: 'SHARED.SECURITY_CODE_BAD' });
       control.markAsTouched();

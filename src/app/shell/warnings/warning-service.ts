@@ -6,6 +6,7 @@ import { type Dto, mapEach, textsOf } from '@core/model/readers';
 import type { Channel } from '@core/model/sign-in/channel';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { WarningMapper } from '@core/model/warning/warning-mapper';
+import { belgianNow } from '@core/rules/belgian-time';
 import { compact } from '@core/rules/split-in-groups';
 
 /** Every screen waits for its answer, so a slow database must not hold up the app for longer than this. */
@@ -129,7 +130,7 @@ export class WarningService {
   }
 
   checkIfWarningsAreScheduled(warnings: MaintenanceWarning[]): MaintenanceWarning[] {
-    const now = new Date();
+    const now = belgianNow();
     return warnings.filter(
       warning => warning.startWarning < now && warning.startMaintenance > now && hasDatesInOrder(warning),
     );
@@ -144,12 +145,12 @@ export class WarningService {
 
   /** The end isn't looked at. */
   checkIfWarningIsGeneralAndInProgress(warning: MaintenanceWarning): boolean {
-    return warning.isDisabled === true && warning.startMaintenance < new Date();
+    return warning.isDisabled === true && warning.startMaintenance < belgianNow();
   }
 }
 
 function onlyActive(warnings: MaintenanceWarning[]): MaintenanceWarning[] {
-  const now = new Date();
+  const now = belgianNow();
   return warnings.filter(
     warning => warning.startMaintenance < now && warning.endMaintenance > now && hasDatesInOrder(warning),
   );

@@ -4,6 +4,7 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeApp } from '@core/device/native-app';
 import { Logger } from '@core/logging/logger';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
+import { belgianNow } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { CommunicationTemplateComponent } from '@ui/templates/communication/communication-template-component';
 import type {
@@ -101,7 +102,7 @@ export class WarningsPage {
 
   private initCommunicationTemplateData(warning: MaintenanceWarning): CommunicationTemplateData {
     const { isDisabled, customTitle, description, features, actions, startMaintenance } = warning;
-    const state = startMaintenance < new Date() ? 'ACTIVE' : 'SCHEDULED';
+    const state = startMaintenance < belgianNow() ? 'ACTIVE' : 'SCHEDULED';
     return {
       navBarDetailsData: isDisabled
         ? { defaultBackUrl: '/its-me-login', hideBackButtons: true, hideNavBar: true }

@@ -1,5 +1,6 @@
 import { Directive, ElementRef, NgZone, inject, input } from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-datetime.js?apart';
+import { belgianNow } from '@core/rules/belgian-time';
 import { IonicElement } from '../ionic/ionic-element';
 
 defineCustomElement();
@@ -13,7 +14,7 @@ const NAMES = {
 };
 
 /** Without a last day, Ionic's wheel of years ends in the current year. */
-const LAST_DAY = `${new Date().getFullYear() + 100}-12-31`;
+const LAST_DAY = `${belgianNow().getFullYear() + 100}-12-31`;
 
 /**
  * Configures `ion-datetime` the same way for every screen. Ionic has no options for the ARIA labels, states and sizes

@@ -40,7 +40,7 @@ describe('IrdvMapper', () => {
     };
 
     expect(mapEach([meeting, { ...meeting, status: { id: 3 } }], IrdvMapper.IMeetingDtoToUserMeeting, 'test')).toEqual([
-      { id: 1, date: '2026-03-02T09:00:00', subjectId: 23, meetingPlaceId: 3, agenceId: 7, meetingStatus: 3 },
+      { id: 1, date: new Date('2026-03-02T09:00:00'), subjectId: 23, meetingPlaceId: 3, agenceId: 7, meetingStatus: 3 },
     ]);
   });
 });

@@ -1,4 +1,4 @@
-import { dateOrNull, mapEach, recordMapper } from '../readers';
+import { dateOrInvalid, dateOrNull, mapEach, recordMapper } from '../readers';
 import type { Availability, GroupedAvailability } from './availability';
 import type { IrdvAgency } from './irdv-agency';
 import type { SubjectMeeting } from './subject-meeting';
@@ -38,7 +38,7 @@ export class IrdvMapper {
   /** Throws for a meeting without a status, so map lists with `mapEach`. */
   static readonly IMeetingDtoToUserMeeting = recordMapper((dto): UserMeeting => ({
     id: dto.id,
-    date: dto.startDateTime,
+    date: dateOrInvalid(dto.startDateTime),
     subjectId: dto.subjectMeetingsId,
     meetingPlaceId: dto.meetingPlacesId,
     agenceId: dto.agenciesId,

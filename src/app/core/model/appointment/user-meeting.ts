@@ -7,8 +7,8 @@ export enum MeetingStatus {
 /** A booked appointment of the member. */
 export interface UserMeeting {
   id: number;
-  /** The start, as the gateway writes it. */
-  date: string;
+  /** The start. */
+  date: Date;
   subjectId: number;
   meetingPlaceId: number;
   agenceId: number;

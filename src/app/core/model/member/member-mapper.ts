@@ -1,4 +1,5 @@
 import { differenceInYears, endOfDay, isValid } from 'date-fns';
+import { belgianNow, readBelgianDate } from '../../rules/belgian-time';
 import {
   dateOrAbsent,
   dateOrNull,
@@ -26,12 +27,12 @@ import { type UserInformationConnection } from './user-information-connection';
 
 /** By the calendar: a member is a year older from the first minute of the birthday. */
 function ageToday(birthDate: Date | null): number | null {
-  return isValid(birthDate) ? differenceInYears(endOfDay(new Date()), birthDate as Date) : null;
+  return isValid(birthDate) ? differenceInYears(endOfDay(belgianNow()), birthDate as Date) : null;
 }
 
 /** The dates of European cards are never in the eight-digit format, so a string that short is not read as a date. */
 function cardDate(value: unknown): Date | null {
-  return typeof value === 'string' && value.length > 8 ? new Date(value) : null;
+  return typeof value === 'string' && value.length > 8 ? readBelgianDate(value) : null;
 }
 
 const toUserInformationConnection = recordMapper((dto): UserInformationConnection => ({

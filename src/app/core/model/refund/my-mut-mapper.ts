@@ -1,3 +1,4 @@
+import { belgianNow } from '../../rules/belgian-time';
 import { NumberUtils } from '../../rules/number-utils';
 import { dateOrNull, enumOf, mapEach, nullableRecordMapper, textOrNull, trimmedOrNull, unwrap } from '../readers';
 import {
@@ -67,7 +68,7 @@ export class MyMutMapper {
   /** The day of the first care, never in the future. Null for an invoice without lines. */
   static GetOldestPrestationDate(lines: unknown): Date | null {
     const dates = unwrap(lines).map(line => dateOrNull(line?.prestationDate)?.getTime() ?? NaN);
-    return dates.length === 0 ? null : new Date(Math.min(Date.now(), ...dates.filter(date => !Number.isNaN(date))));
+    return dates.length === 0 ? null : new Date(Math.min(+belgianNow(), ...dates.filter(date => !Number.isNaN(date))));
   }
 }
 

@@ -1,10 +1,11 @@
+import { inBelgium } from '../../rules/belgian-time';
 import { dateOrInvalid, mapEach, recordMapper, textOrNull, textsOf } from '../readers';
 import type { MaintenanceWarning, WarningAction } from './maintenance-warning';
 
 /** A date in the cloud database is usually a Firestore timestamp, but the fund's staff also enter dates as text. */
-function momentOf(value: unknown): Date {
+function dateOf(value: unknown): Date {
   const seconds = (value as { seconds?: number } | null | undefined)?.seconds ?? 0;
-  return seconds > 0 ? new Date(seconds * 1000) : dateOrInvalid(value);
+  return seconds > 0 ? inBelgium(new Date(seconds * 1000)) : dateOrInvalid(value);
 }
 
 /** Turns the documents of the collection "warnings" into records of ours. */
@@ -17,9 +18,9 @@ export class WarningMapper {
 
   static readonly warningDtoToWarning = recordMapper((dto): MaintenanceWarning => ({
     actions: mapEach(dto.actions, WarningMapper.actionDtoToAction, 'WarningMapper - actions'),
-    startWarning: momentOf(dto.startWarning),
-    startMaintenance: momentOf(dto.startMaintenance),
-    endMaintenance: momentOf(dto.endMaintenance),
+    startWarning: dateOf(dto.startWarning),
+    startMaintenance: dateOf(dto.startMaintenance),
+    endMaintenance: dateOf(dto.endMaintenance),
     isDisabled: dto.isDisabled,
     disabledPages: textsOf(dto.disabledPages),
     features: textsOf(dto.features),

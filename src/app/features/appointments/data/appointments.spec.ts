@@ -76,11 +76,11 @@ describe('the meeting to book', () => {
 describe('the rows of the hub', () => {
   it('list only scheduled meetings that are still to come, also at an unknown agency', () => {
     const meetings = [
-      { id: 1, date: '2001-03-05T09:05:00', meetingStatus: 1, agenceId: 7 },
-      { id: 2, date: '2099-03-05T09:05:00', meetingStatus: 3, agenceId: 7 },
-      { id: 3, date: '2099-03-05T09:05:00', meetingStatus: 1, agenceId: 7 },
-      { id: 4, date: '2099-03-02T14:00:00', meetingStatus: 1, agenceId: 8 },
-      { id: 5, date: 'bientôt', meetingStatus: 1, agenceId: 7 },
+      { id: 1, date: new Date('2001-03-05T09:05:00'), meetingStatus: 1, agenceId: 7 },
+      { id: 2, date: new Date('2099-03-05T09:05:00'), meetingStatus: 3, agenceId: 7 },
+      { id: 3, date: new Date('2099-03-05T09:05:00'), meetingStatus: 1, agenceId: 7 },
+      { id: 4, date: new Date('2099-03-02T14:00:00'), meetingStatus: 1, agenceId: 8 },
+      { id: 5, date: new Date('bientôt'), meetingStatus: 1, agenceId: 7 },
     ] as UserMeeting[];
     expect(comingMeetingRows(meetings, [{ id: 7, name: 'A & B', address: 'Rue 1' } as IrdvAgency])).toMatchObject([
       { text: 'Jeudi 5 mars 2099', rightInfo: '9:05', description: 'A &amp; B Rue 1' },

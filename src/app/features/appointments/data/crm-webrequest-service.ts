@@ -6,6 +6,7 @@ import { buildAddress } from '@core/gateway/build-address';
 import { JSON_HEADERS } from '@core/gateway/json-headers';
 import { CrmRequestTag } from '@core/model/demand/crm-request-tag';
 import type { WebRequestOrigin } from '@core/model/demand/web-request-origin';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 
 /** The gateway knows the sender by the token, so the request holds no national number and no e-mail address. */
@@ -48,7 +49,7 @@ export class CrmWebrequestService {
       stickerRequestTag: stickerRequestTag ?? (isComplaint ? CrmRequestTag.KELO_PLMUT : CrmRequestTag.KELO_QUEST),
       webRequest: {
         closeDate: '',
-        dateCreated: DateUtils.toNumericDate(new Date()),
+        dateCreated: DateUtils.toNumericDate(belgianNow()),
         description,
         isComplaint,
         isMedical: false,

@@ -12,6 +12,7 @@ import { type Meeting, MeetingContactType } from '@core/model/appointment/meetin
 import type { SubjectMeeting } from '@core/model/appointment/subject-meeting';
 import type { UserMeeting } from '@core/model/appointment/user-meeting';
 import { type Dto, mapEach } from '@core/model/readers';
+import { momentOf } from '@core/rules/belgian-time';
 import { MemberState } from '@core/store/member-state';
 import { type IrdvBookingDraft, type MeetingDetails, emptyDraft } from './irdv-booking-draft';
 
@@ -126,8 +127,8 @@ export class IRdvService {
       contactReference: meeting.contactReference,
       contactMail: meeting.contactMail,
       contactPhone: meeting.contactPhone,
-      startDateTime: meeting.startDate.toISOString(),
-      endDateTime: meeting.endDate.toISOString(),
+      startDateTime: momentOf(meeting.startDate).toISOString(),
+      endDateTime: momentOf(meeting.endDate).toISOString(),
       comment: meeting.comment,
       typeRdv: meeting.rdvType,
       oa: meeting.federationNumber,

@@ -2,6 +2,7 @@ import { format } from 'date-fns';
 import { ButtonAction } from '@core/model/app/button-action';
 import type { IrdvAgency } from '@core/model/appointment/irdv-agency';
 import { MeetingStatus, type UserMeeting } from '@core/model/appointment/user-meeting';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
@@ -59,7 +60,7 @@ export function contactChoices(): ListRegularGroup {
 /** The scheduled meetings that are still to come, in the gateway's order. */
 export function comingMeetingRows(meetings: readonly UserMeeting[], agencies: readonly IrdvAgency[]): RowRegularData[] {
   return meetings
-    .filter(({ meetingStatus, date }) => meetingStatus === MeetingStatus.scheduled && new Date(date) > new Date())
+    .filter(({ meetingStatus, date }) => meetingStatus === MeetingStatus.scheduled && date > belgianNow())
     .map(({ id, date, subjectId, agenceId }) => {
       const agency = agencies.find(one => one.id === agenceId);
       return meetingRow({
@@ -67,7 +68,7 @@ export function comingMeetingRows(meetings: readonly UserMeeting[], agencies: re
         agency: agency?.name ?? '',
         agencyDescription: agency?.address ?? '',
         subjectMeetingId: subjectId,
-        date: new Date(date),
+        date,
       });
     });
 }

@@ -6,6 +6,7 @@ import { CrmRequestTag } from '@core/model/demand/crm-request-tag';
 import { WebRequestOrigin } from '@core/model/demand/web-request-origin';
 import type { Country } from '@core/model/member/country';
 import type { MemberData } from '@core/model/member/member-data';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { type AddressSelectionData, DemandsService } from '@core/store/demands-service';
@@ -40,7 +41,7 @@ export class MobileDemandsService {
     endDate?: Date | null,
   ): Observable<true> {
     const text = (key: string): string => this.translateService.instant(key);
-    const [start, end] = [startDate, endDate].map(date => DateUtils.toNumericDate(date ?? new Date()));
+    const [start, end] = [startDate, endDate].map(date => DateUtils.toNumericDate(date ?? belgianNow()));
     const forWhom = escapedLines([text('VACATION.WEBREQUEST.FOR-MESSAGE')]) + this.getMembersForTravel(members);
     const stay = escapedLines([
       `${text('SHARED.COUNTRY')}: ${country.name}`,

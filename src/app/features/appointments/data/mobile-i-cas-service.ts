@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { getISODay, isValid, set, startOfDay } from 'date-fns';
 import type { IcasAgency, Timesheet, Unavailability } from '@core/model/agency/icas-agency';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import type { InformationComponentData } from '@ui/components/information/information-component-data';
@@ -62,7 +63,7 @@ export class MobileICasService {
 
   /** The closures that end today or later, the earliest first. A `max` of 0 sets no limit. */
   initInformationComponent(unavailabilities: Unavailability[] | undefined, max = 0): InformationComponentData[] {
-    const midnight = startOfDay(new Date());
+    const midnight = startOfDay(belgianNow());
     return (unavailabilities ?? [])
       .filter(({ endDateTime }) => endDateTime && endDateTime >= midnight)
       .sort((a, b) => Number(a.startDateTime) - Number(b.startDateTime))
@@ -71,7 +72,7 @@ export class MobileICasService {
   }
 
   isEffectiveTimesheet({ openingHours, effectiveDate, endDate }: Timesheet): boolean {
-    const now = new Date();
+    const now = belgianNow();
     return openingHours?.length > 0 && (!effectiveDate || effectiveDate < now) && (!endDate || endDate > now);
   }
 

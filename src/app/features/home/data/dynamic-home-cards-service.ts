@@ -6,6 +6,7 @@ import { TileAction } from '@core/model/app/tile-action';
 import type { MemberData } from '@core/model/member/member-data';
 import type { FinancialStatement } from '@core/model/policy/financial-statement';
 import { Channel } from '@core/model/sign-in/channel';
+import { belgianNow } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { SMAService } from '@features/insurance/data/sma-service';
@@ -40,7 +41,7 @@ export class DynamicHomeCardsService {
     const user = this.currentUserService.getUser()!;
     return this.dynamicHomeCardService.getArrayOfDynamicHomeCards(user, version, Channel.MOBILE, !member).pipe(
       takeUntil(this.memberState.sessionEnd),
-      map(items => buildHomeCards(items, { user, member, now: new Date(), translateService: this.translateService })),
+      map(items => buildHomeCards(items, { user, member, now: belgianNow(), translateService: this.translateService })),
       tap(cards => !member && this.smaService.setStatementOnHome(lastStatementIn(cards))),
       switchMap(cards => (environment.production ? of(cards) : thenTestConsentCard(cards))),
     );

@@ -5,6 +5,7 @@ import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { Indemnity, Invalidity } from '@core/model/indemnity/indemnity';
 import type { IndemnityDetails, IndemnityRule } from '@core/model/indemnity/indemnity-details';
 import { IndemnityRuleType } from '@core/model/indemnity/indemnity-rule-type';
+import { belgianNow } from '@core/rules/belgian-time';
 
 type Maybe<T> = T | null | undefined;
 
@@ -24,7 +25,7 @@ const REFUSED_STATUSES: readonly Maybe<CitStatus>[] = [
 
 /** Whether the incapacity or the invalidity that follows it is going on. */
 export function getIsCurrent({ incapacity, invalidity }: Indemnity): boolean {
-  const now = new Date();
+  const now = belgianNow();
   return [incapacity, invalidity].some(period => isRunning(period, now));
 }
 
@@ -105,5 +106,5 @@ export function getVeloraTakeOverStartDate(file: IndemnityDetails): Date | null 
 
 /** Only the years count: in 2026 every day of 2024 passes. */
 export function checkIfRefundsIsNotOlderThanTwoYears(date: Maybe<Date>): boolean {
-  return !!date && date.getFullYear() >= new Date().getFullYear() - 2;
+  return !!date && date.getFullYear() >= belgianNow().getFullYear() - 2;
 }

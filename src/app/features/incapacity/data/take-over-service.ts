@@ -4,7 +4,7 @@ import { type Observable, catchError, forkJoin, from, map, mergeMap, of, toArray
 import { Logger } from '@core/logging/logger';
 import type { Indemnity } from '@core/model/indemnity/indemnity';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
-import { dateOrNull } from '@core/model/readers';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { BimService } from '@features/personal-data/data/bim-service';
@@ -48,7 +48,7 @@ export class TakeOverService {
 
   /** The rows "MAF" and "BIM", where the member has that right. A failed read counts as no right. */
   getLimitRows(niss: string): Observable<RowLargeData[]> {
-    const year = new Date().getFullYear();
+    const year = belgianNow().getFullYear();
     return forkJoin([
       this.mafService.getMafDetails(niss, year).pipe(catchError(() => of(undefined))),
       this.bimService.getActualBimData(niss).pipe(catchError(() => of(undefined))),
@@ -59,7 +59,7 @@ export class TakeOverService {
           rows.push(this.limitRow('MAF', 'MY-CARE-LIST.MAF-TITLE', new Date(year, 0, 1)));
         }
         if (bim?.hasBIM) {
-          rows.push(this.limitRow('BIM', 'MY-CARE-LIST.BIM-TITLE', dateOrNull(bim.periods?.[0]?.beginDate)));
+          rows.push(this.limitRow('BIM', 'MY-CARE-LIST.BIM-TITLE', bim.periods?.[0]?.beginDate));
         }
         return rows;
       }),
@@ -76,7 +76,7 @@ export class TakeOverService {
     );
   }
 
-  private limitRow(rowId: string, label: string, since: Date | null): RowLargeData {
+  private limitRow(rowId: string, label: string, since: Date | undefined): RowLargeData {
     const date = DateUtils.toNumericDate(since);
     return {
       rowId,

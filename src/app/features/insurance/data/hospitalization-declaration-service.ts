@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { isDate } from 'date-fns';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import { DateTimeComponent } from '@ui/components/date-time/date-time-component';
@@ -29,7 +30,7 @@ export class HospitalizationDeclarationService {
 
   /** Writes the result into the record too. */
   isHospitalPartner(stay: Hospitalization): boolean {
-    stay.isHospitalPartner = isPartnerStay(stay, new Date());
+    stay.isHospitalPartner = isPartnerStay(stay, belgianNow());
     return stay.isHospitalPartner;
   }
 
@@ -55,7 +56,7 @@ export class HospitalizationDeclarationService {
 
   /** The start of today in another year. 29 February becomes 1 March, where date-fns would give 28 February. */
   changeYears(years: number): Date {
-    const today = new Date();
+    const today = belgianNow();
     return new Date(today.getFullYear() + years, today.getMonth(), today.getDate());
   }
 }

@@ -7,6 +7,7 @@ import type {
 } from '@core/model/policy/beneficiaries-coverages';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
+import { belgianNow } from '@core/rules/belgian-time';
 import { titleCase } from '@core/rules/title-case';
 import type { Translate } from '@features/personal-data/data/translate';
 import type { CoverBlockData, CoverItem } from '@ui/components/cover-block/cover-block-data';
@@ -85,7 +86,7 @@ export function buildHub(
   contract: BeneficiariesCoveragesByContract,
   user: MemberData,
   translate: Translate,
-  now = new Date(),
+  now = belgianNow(),
 ): HubPeopleSuffixesData {
   const days = status === FinancialStatement.formalNotice ? (daysUntil(contract.deadline, now) ?? 0) : 0;
   return {

@@ -24,6 +24,7 @@ import { SmaMapper } from '@core/model/policy/sma-mapper';
 import type { SmaMissingCoverages } from '@core/model/policy/sma-missing-coverages';
 import type { SmaCoverage, SmaCoverageOption, SmaPolicies, SmaPolicy } from '@core/model/policy/sma-policies';
 import { type Dto, mapEach, textOrNull, unwrap } from '@core/model/readers';
+import { belgianNow } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { advantageOf, fillHospitalStacks, plainStackOf, stackOfType } from './advantage-stacks';
@@ -158,7 +159,7 @@ export class SMAService {
    * active insurances are noted on the signed-in member, for analytics, whoever the cards belong to.
    */
   getSortedCoverageCards(policies: SmaPolicies | undefined, details: SmaInsuranceDetails): CoverageCard[] {
-    fillSlots(details, policies, new Date());
+    fillSlots(details, policies, belgianNow());
     details.coverageCards = cardsOf(details);
     const user = this.currentUserService.getUser();
     if (user) {

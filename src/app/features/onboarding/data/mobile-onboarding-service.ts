@@ -53,7 +53,7 @@ export class MobileOnboardingService {
 
   async setOnBoarding(): Promise<void> {
     this.isOnBoardingDoneDuringThisSession.set(true);
-    const onboardingDate = startOfSecond(new Date()).toISOString();
+    const onboardingDate = startOfSecond(Date.now()).toISOString();
     await firstValueFrom(this.keloAccountService.patchOnboarding(this.niss, { onboardingDate }));
   }
 

@@ -1,12 +1,13 @@
 import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { isPast, isToday, isTomorrow } from 'date-fns';
+import { differenceInCalendarDays } from 'date-fns';
 import { type Observable, map } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { CachingService, MEMBERS_URLS } from '@core/gateway/caching-service';
 import { JSON_HEADERS } from '@core/gateway/json-headers';
 import type { BankAccount, MemberData } from '@core/model/member/member-data';
 import { buildAddress } from '@core/gateway/build-address';
+import { belgianNow } from '@core/rules/belgian-time';
 import { compact } from '@core/rules/split-in-groups';
 import { ValidationRegex } from '@core/rules/validation-regex';
 
@@ -37,22 +38,22 @@ export class BankAccountsService {
 
   getBankAccountValidTomorrow(member: MemberData | null | undefined): BankAccount | undefined {
     return member?.bankAccounts?.find(
-      ({ type, openDate }) => type === REFUND_ACCOUNT && !!openDate && isTomorrow(openDate),
+      ({ type, openDate }) => type === REFUND_ACCOUNT && !!openDate && daysUntil(openDate) === 1,
     );
   }
 
   /** An account that is added today opens tomorrow. */
   bankAccountWasAddedToday(account: BankAccount | undefined): boolean {
-    return !!account?.openDate && !account.closeDate && isTomorrow(account.openDate);
+    return !!account?.openDate && !account.closeDate && daysUntil(account.openDate) === 1;
   }
 
   /** An account that is replaced closes on the day of the change. */
   bankAccountWasChangedToday(account: BankAccount | undefined): boolean {
-    return !!account?.closeDate && isToday(account.closeDate);
+    return !!account?.closeDate && daysUntil(account.closeDate) === 0;
   }
 
   canEditBankAccount(account: BankAccount | undefined): boolean {
-    return !!account?.canEdit && !account.otherOwner && !!account.openDate && isPast(account.openDate);
+    return !!account?.canEdit && !account.otherOwner && !!account.openDate && account.openDate < belgianNow();
   }
 
   /** A BIC is needed for an account that is not Belgian, and while no account is entered. */
@@ -82,6 +83,11 @@ export class BankAccountsService {
       map(() => true),
     );
   }
+}
+
+/** By the calendar: 1 for an account that opens tomorrow. */
+function daysUntil(day: Date): number {
+  return differenceInCalendarDays(day, belgianNow());
 }
 
 export function refundAccountOf(member: MemberData | null | undefined): BankAccount | undefined {

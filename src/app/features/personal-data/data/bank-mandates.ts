@@ -1,9 +1,9 @@
-import { isValid, parse } from 'date-fns';
+import { isValid } from 'date-fns';
 import { EFormsThematic } from '@core/model/eforms/eforms-thematic';
 import { MandateKind } from '@core/model/member/mandate-kind';
 import { MandatePeriodicity } from '@core/model/member/mandate-periodicity';
 import { MandateStatus } from '@core/model/member/mandate-status';
-import { dateOrAbsent } from '@core/model/readers';
+import { compactDate, dateOrAbsent } from '@core/model/readers';
 import { DateUtils } from '@core/rules/date-utils';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import { GtmToolStepName } from '@shell/analytics/gtm-tracker';
@@ -113,7 +113,7 @@ function isOpen({ status }: BankMandateItem): boolean {
 
 function startCard(mandate: BankMandateItem, translate: Translate): CtContactUsData | undefined {
   const text = String(mandate.productionDate ?? '');
-  const date = /^\d{8}$/.test(text) ? parse(text, 'yyyyMMdd', new Date()) : dateOrAbsent(text);
+  const date = /^\d{8}$/.test(text) ? compactDate(text) : dateOrAbsent(text);
   const startDate = DateUtils.toNumericDate(date);
   return startDate && isOpen(mandate)
     ? { pictogram: CHECK, text: translate('BANK-ACCOUNTS.MANDATES.DETAILS.START-DATE', { startDate }) }

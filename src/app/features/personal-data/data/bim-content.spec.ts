@@ -10,7 +10,11 @@ describe('bimContent', () => {
     ['2020-03-05', /BIM Revenus/],
     ['soon', /BIM Revenus/],
   ])('names the end %s only if it is still to come', (endDate, expected) => {
-    const { mainTitle, subtitle } = bimContent({ hasBIM: true, periods: [{ endDate }] }, person, translate);
+    const { mainTitle, subtitle } = bimContent(
+      { hasBIM: true, periods: [{ endDate: new Date(endDate) }] },
+      person,
+      translate,
+    );
     expect([mainTitle, translate(subtitle)]).toEqual([
       expect.stringMatching(/^Léa dispose/),
       expect.stringMatching(expected),

@@ -1,7 +1,6 @@
-import { isFuture } from 'date-fns';
 import { environment } from '@core/config/environment';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
-import { dateOrAbsent } from '@core/model/readers';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import type { InfoModal } from '@shell/modal-pages/dialog-service';
 import type { MemberContext } from '@shell/session/member-context-service';
@@ -65,12 +64,12 @@ function initHasBimContentBlockTemplate(
   { isSelf, firstName }: Person,
   translate: Translate,
 ): ContentBlockData {
-  const end = dateOrAbsent(periods?.[0]?.endDate);
+  const end = periods?.[0]?.endDate;
   return {
     navBarDetailsData: HEADER_WITH_HELP,
     mainTitle: isSelf ? 'BIM.TITLE-TITULAR' : translate('BIM.TITLE-PACH', { firstname: firstName }),
     subtitle:
-      end && isFuture(end)
+      end && end > belgianNow()
         ? translate('BIM.DESCRIPTION-WITH-DATE', { endDate: DateUtils.toNumericDate(end) })
         : 'BIM.DESCRIPTION',
     informationBlock: { text: 'BIM.AMOUNT-TITLE', pictogram: './assets/icons/icon_euro_accent.svg' },

@@ -5,12 +5,12 @@ import { ConstantsService } from '@core/config/constants-service';
 import { buildAddress } from '@core/gateway/build-address';
 import { ACCEPT_JSON } from '@core/gateway/json-headers';
 import type { MemberData } from '@core/model/member/member-data';
+import { type Dto, dateOrAbsent, mapEach } from '@core/model/readers';
 import { PdfBusinessService } from '@core/rules/pdf-business-service';
 import { MemberState } from '@core/store/member-state';
 
 const BIM_SESSION_STORAGE_KEY = 'BIM';
 
-/** As the gateway sends it. */
 export interface BimStatus {
   hasBIM?: boolean;
   /** In one of the years asked for. */
@@ -20,9 +20,8 @@ export interface BimStatus {
 }
 
 interface BimPeriod {
-  beginDate?: string | Date;
-  /** A text in the gateway's answer, and a date once it has been read back from the session storage. */
-  endDate?: string | Date;
+  beginDate?: Date;
+  endDate?: Date;
 }
 
 /** The status that gives a member higher refunds and social advantages ("bénéficiaire d'interventions majorées"). */
@@ -78,7 +77,12 @@ export class BimService {
     const { DATA_POWER_KELO_SERVICES } = this.constantsService.configuration;
     const address = buildAddress(DATA_POWER_KELO_SERVICES, ['v4', 'account', niss, question], { lastYears });
     return this.http
-      .get<BimStatus | null>(address, { headers: ACCEPT_JSON })
-      .pipe(mergeMap(status => (status ? of(status) : throwError(() => 'NO-BIM-DATA-FOUND'))));
+      .get<Dto | null>(address, { headers: ACCEPT_JSON })
+      .pipe(mergeMap(answer => (answer ? of(toStatus(answer)) : throwError(() => 'NO-BIM-DATA-FOUND'))));
   }
+}
+
+function toStatus({ hasBIM, hadBIM, periods }: Dto): BimStatus {
+  const toPeriod = (dto: Dto) => ({ beginDate: dateOrAbsent(dto.beginDate), endDate: dateOrAbsent(dto.endDate) });
+  return { hasBIM, hadBIM, periods: periods && mapEach(periods, toPeriod, 'BimService') };
 }

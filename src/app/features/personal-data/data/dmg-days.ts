@@ -1,4 +1,5 @@
 import { differenceInHours, isValid } from 'date-fns';
+import { belgianNow } from '@core/rules/belgian-time';
 
 /** Whole periods of 24 hours. */
 export function daysBetween(start: Date, end: Date): number {
@@ -6,6 +7,6 @@ export function daysBetween(start: Date, end: Date): number {
 }
 
 /** 0 once the date has passed, and nothing without a readable date. */
-export function daysLeft(endDate: Date | undefined, now = new Date()): number | undefined {
+export function daysLeft(endDate: Date | undefined, now = belgianNow()): number | undefined {
   return endDate && isValid(endDate) ? Math.max(0, daysBetween(now, endDate)) : undefined;
 }

@@ -1,5 +1,6 @@
 import { ButtonAction } from '@core/model/app/button-action';
 import type { Dmg } from '@core/model/member/member-data';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import { titleCase } from '@core/rules/title-case';
@@ -21,7 +22,7 @@ export interface PeriodWithoutCover {
 const DAYS_OF_WARNING = 30;
 
 /** The files keep the gateway's order, so a period without cover is found only when the newest file comes first. */
-export function sortAndFormatDmgsAsTimelines(files: Dmg[], translate: Translate, now = new Date()): TimelineData[] {
+export function sortAndFormatDmgsAsTimelines(files: Dmg[], translate: Translate, now = belgianNow()): TimelineData[] {
   return inOneBand(
     files.flatMap((file, index) => [
       file.endDate && file.endDate <= now ? endedStep(file, translate) : activeStep(file, now, translate),

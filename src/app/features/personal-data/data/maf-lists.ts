@@ -6,6 +6,7 @@ import {
   MafMemberType,
   type MafPerson,
 } from '@core/model/maf/maf-details';
+import { belgianNow } from '@core/rules/belgian-time';
 import { NumberUtils } from '@core/rules/number-utils';
 import { titleCase } from '@core/rules/title-case';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -143,7 +144,7 @@ function figureRows(person: MafPerson, year: number | null, translate: Translate
 }
 
 function ceilingNote({ ceiling, access }: MafPerson, year: number | null): string | undefined {
-  if (year === new Date().getFullYear()) {
+  if (year === belgianNow().getFullYear()) {
     return ceiling ? undefined : 'MAF-DETAILS.FIRST-ARRAY.ROOF-TO-REACH-DESCRIPTION';
   }
   return access ? undefined : 'MAF-DETAILS.FIRST-ARRAY.ROOF-NOT-REACHED-DESCRIPTION';

@@ -16,7 +16,7 @@ export function groupCarenetDetailsByDay(details: readonly MyMutDetail[]): Caren
   for (const line of details) {
     const day = DateUtils.toNumericDate(line.prestationDate);
     const group = groups.get(day) ?? {
-      prestationDate: day ? new Date(line.prestationDate!) : null,
+      prestationDate: day ? line.prestationDate : null,
       numberOfVisits: 0,
       details: [],
     };

@@ -4,6 +4,7 @@ import type { GroupedRefundData } from '@core/model/refund/grouped-refund-data';
 import type { RefundData } from '@core/model/refund/refund-data';
 import { RefundStatus } from '@core/model/refund/refund-status';
 import { RefundType } from '@core/model/refund/refund-type';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { isKnownDate } from './values';
 
@@ -59,14 +60,14 @@ export function deleteDuplicateGroupedRefunds(entries: Entries): GroupedRefundDa
 
 /** The period of the refunds list and of the count on the home page, as days such as "2026-03-05". */
 export function listedPeriod(): [begindate: string, enddate: string] {
-  const today = new Date();
+  const today = belgianNow();
   const toText = DateUtils.changeDateForISO8601DatetimeFormat;
   return [toText(startOfYear(subYears(today, YEARS_TO_GO_BACK))), toText(today)];
 }
 
 /** Keeps the entries of the current calendar year and of the `years` before it. */
 export function filterGroupedRefundsByYears(entries: Entries | null | undefined, years: number): GroupedRefundData[] {
-  const firstYear = new Date().getFullYear() - years;
+  const firstYear = belgianNow().getFullYear() - years;
   return (entries ?? []).filter(
     ({ groupedDate }) => isKnownDate(groupedDate) && groupedDate.getFullYear() >= firstYear,
   );

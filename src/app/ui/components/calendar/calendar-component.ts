@@ -12,6 +12,7 @@ import { differenceInCalendarDays, getISODay } from 'date-fns';
 import { addIcons } from 'ionicons';
 import { chevronBackOutline, chevronForwardOutline } from 'ionicons/icons';
 import { register } from 'swiper/element';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { TextPipe } from '../text-pipe';
 import type { CalendarData } from './calendar-data';
@@ -41,7 +42,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
   protected readonly chosenDay = signal(1);
   protected readonly slideNumber = signal(0);
 
-  private startDate = new Date();
+  private startDate = belgianNow();
   private timer?: ReturnType<typeof setTimeout>;
   private readDays?: Date[];
   private availableTimes = new Set<number>();

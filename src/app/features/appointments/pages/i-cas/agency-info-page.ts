@@ -4,6 +4,7 @@ import { openExternal, phoneAddress } from '@core/device/open-external';
 import { AgencyType } from '@core/model/agency/agency-type';
 import type { IcasAgency } from '@core/model/agency/icas-agency';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
+import { belgianNow } from '@core/rules/belgian-time';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import {
   GtmToolCategory,
@@ -110,7 +111,7 @@ export class AgencyInfoPage extends BasePage {
 
   private initInformationDataTemplate(place: IcasAgency): InformationTemplateData {
     const { locality, timesheets, unavailabilities } = place;
-    const openNow = this.mobileICasService.isAgencyOpen(place, new Date())
+    const openNow = this.mobileICasService.isAgencyOpen(place, belgianNow())
       ? 'AGENCY-INFORMATION.OPEN_ACTUALLY'
       : 'AGENCY-INFORMATION.CLOSED_ACTUALLY';
     const data = {

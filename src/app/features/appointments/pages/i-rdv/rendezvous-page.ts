@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { defer, mergeMap } from 'rxjs';
 import type { Availability } from '@core/model/appointment/availability';
+import { belgianNow } from '@core/rules/belgian-time';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { MemberContextService } from '@shell/session/member-context-service';
@@ -102,7 +103,7 @@ export class RendezvousPage extends BasePage implements ViewWillEnter {
     if (daysAvailable.length > 0) {
       data.calendar = { title: 'RENDEZVOUS.DAYS-AVAILABLE', daysAvailable };
     } else {
-      data.hoursRadioData = hoursOf(new Date(), []);
+      data.hoursRadioData = hoursOf(belgianNow(), []);
     }
   }
 }

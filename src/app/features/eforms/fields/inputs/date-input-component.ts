@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { subYears } from 'date-fns';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { InputMasks } from '@core/rules/input-masks';
 import { MaskedInputDirective } from '@core/rules/masked-input-directive';
@@ -154,7 +155,7 @@ export class DateInputComponent extends BaseInput implements OnChanges {
 }
 
 function defaultPickerModel(): DateTimeData {
-  const today = new Date();
+  const today = belgianNow();
   const [dateMin, dateMax] = [subYears(today, YEARS_OFFERED), today].map(day =>
     DateUtils.changeDateForISO8601DatetimeFormat(day),
   );

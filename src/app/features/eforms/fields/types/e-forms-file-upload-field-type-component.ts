@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { addDays } from 'date-fns';
 import { type Dto, unwrap } from '@core/model/readers';
+import { belgianNow } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import type { UploadDefinition } from '@shell/documents-upload/upload-definition';
 import { TextPipe } from '@ui/components/text-pipe';
@@ -59,7 +60,7 @@ export class EFormsFileUploadFieldTypeComponent extends BaseEFormsFieldType {
     return unwrap(this.uploadData, 'uploadDefinitions').map(({ domain, partNumber }) => ({
       commit: false,
       memberId: this.memberId ?? '',
-      expiryDate: addDays(new Date(), DAYS_UNTIL_EXPIRY),
+      expiryDate: addDays(belgianNow(), DAYS_UNTIL_EXPIRY),
       type: `${pad(domain, 2)}-${pad(partNumber, 6)}`,
     }));
   }

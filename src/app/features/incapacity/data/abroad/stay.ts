@@ -1,5 +1,5 @@
 import type { TranslateService } from '@ngx-translate/core';
-import { addDays, differenceInCalendarDays, startOfToday } from 'date-fns';
+import { addDays, differenceInCalendarDays } from 'date-fns';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
 import type { Country } from '@core/model/member/country';
 import { DateUtils } from '@core/rules/date-utils';
@@ -32,7 +32,7 @@ export interface StayNotice {
 
 /** A stay begins today at the earliest, and ends on a later day. */
 export function initialStayDays(): StayDays {
-  const today = startOfToday();
+  const today = DateUtils.getNewDateWithoutHoursAndMinutes();
   const unchosen = { ...latest(LAST_DAY), selectedValueString: null };
   return { startDate: { ...earliest(today), ...unchosen }, endDate: { ...earliest(addDays(today, 1)), ...unchosen } };
 }

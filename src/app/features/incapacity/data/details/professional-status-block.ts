@@ -1,5 +1,5 @@
 import type { TranslateService } from '@ngx-translate/core';
-import { isSameDay, startOfToday } from 'date-fns';
+import { isSameDay } from 'date-fns';
 import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { IndemnityDetails, IndemnityRule } from '@core/model/indemnity/indemnity-details';
 import { IndemnityRuleType } from '@core/model/indemnity/indemnity-rule-type';
@@ -68,7 +68,7 @@ export function datesLine({ startDate, endDate }: ProfessionalStatusBlock, trans
 
 /** What the help button of the block explains. It speaks in the past once the file's last day is over. */
 export function statusExplanation(file: IndemnityDetails): { title: string; subtitle: string } {
-  const todaysDate = startOfToday();
+  const todaysDate = DateUtils.getNewDateWithoutHoursAndMinutes();
   const tense = (present: string, past: string) => (file.endDate && file.endDate < todaysDate ? past : present);
   if (file.reason === IncapacityKind.maternity) {
     return { title: 'INCAPACITY-MODALS.MATERNITY.TITLE', subtitle: 'INCAPACITY-MODALS.MATERNITY.TEXT' };

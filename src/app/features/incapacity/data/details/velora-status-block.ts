@@ -2,6 +2,7 @@ import type { TranslateService } from '@ngx-translate/core';
 import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
 import type { MemberData } from '@core/model/member/member-data';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
 import { fullName } from '@core/rules/full-name';
@@ -66,7 +67,7 @@ function getPastRefunds(
 }
 
 function getNextYearPayment(file: IndemnityDetails): VeloraStatusBlock['nextYearPayment'] {
-  const today = new Date();
+  const today = belgianNow();
   const isStillPaid = file.isCurrent && file.nextPaymentDate && indemnityHasFuturRefunds(file);
   return isStillPaid && today.getMonth() >= NOVEMBER ? { nextYear: today.getFullYear() + 1 } : null;
 }

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
@@ -66,7 +67,7 @@ export class HospitalizationContextPage extends BasePage implements ViewWillEnte
 
   protected toggleAccidentEnvironment({ isChecked }: RowIonToggleData): void {
     this.step.change({
-      accidentDate: isChecked ? DateUtils.toNumericDate(new Date()) : null,
+      accidentDate: isChecked ? DateUtils.toNumericDate(belgianNow()) : null,
       hospitalizationContext: null,
     });
   }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import type { RoomType } from '@core/model/policy/sma-hospitalisation-declaration';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
@@ -85,7 +86,7 @@ export class HospitalizationInformationsPage extends BasePage implements ViewWil
 
   /** The stay begins today, unless the member has chosen a day. */
   private initializeNewStartDate(): void {
-    this.step.change({ startDate: this.declarationService.stay.startDate || DateUtils.toNumericDate(new Date()) });
+    this.step.change({ startDate: this.declarationService.stay.startDate || DateUtils.toNumericDate(belgianNow()) });
   }
 
   private initializeHospitalizationDurations(): void {

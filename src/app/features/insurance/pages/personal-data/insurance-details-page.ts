@@ -6,6 +6,7 @@ import { ButtonAction, type ButtonActionData } from '@core/model/app/button-acti
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import type { SmaInvoices } from '@core/model/policy/sma-invoices';
+import { belgianNow } from '@core/rules/belgian-time';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import type { GtmValues } from '@shell/analytics/gtm-analytics-item';
 import {
@@ -139,7 +140,7 @@ export class InsuranceDetailsPage extends BasePage implements ViewWillEnter, Vie
       card.status,
       card.currentCoverage.options,
     );
-    const facts = { context, card, complementaryCard, invoices, allSmaAdvantages, stacks, now: new Date() };
+    const facts = { context, card, complementaryCard, invoices, allSmaAdvantages, stacks, now: belgianNow() };
     const record = buildInsuranceDetails(facts, this.translate);
     this.insuranceDetailsData = record;
     [record.stageBasicAndPlenaAdvantages, record.insuranceAdvantages, record.complementaryAdvantages]

@@ -1,5 +1,6 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { belgianNow } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import {
   GtmToolCategory,
@@ -55,7 +56,7 @@ export class DocumentsLibraryListPage extends BasePage {
     ToolCategory: GtmToolCategory.CONSULT,
   });
 
-  private readonly year = new Date().getFullYear();
+  private readonly year = belgianNow().getFullYear();
   private allAffiliateDocuments: ListedDocument[] = [];
   private searchedText?: string;
   /** The rows give way to placeholders while a document is being opened. */

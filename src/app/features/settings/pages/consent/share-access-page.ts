@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { BasePage } from '@shell/page/base-page';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
@@ -31,7 +32,7 @@ export class ShareAccessPage extends BasePage {
   override init(): void {
     const isShared = this.consentService.getShareAccessWithTitular();
     const texts = `SHARE-ACCESS.${isShared ? 'CONTINUE' : 'STOP'}-GIVING-ACCESS`;
-    const date = DateUtils.toNumericDate(DateUtils.addOrRemoveDaysToADate(new Date(), 1));
+    const date = DateUtils.toNumericDate(DateUtils.addOrRemoveDaysToADate(belgianNow(), 1));
     this.contentTextData = {
       navBarDetailsData: { title: `${texts}.HEADER`, defaultBackUrl: '/consent/authorize-access' },
       title: this.consentService.translateForTitular(`${texts}.TITLE`),

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Logger } from '@core/logging/logger';
 import type { MafDetails } from '@core/model/maf/maf-details';
+import { belgianNow } from '@core/rules/belgian-time';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { BasePage } from '@shell/page/base-page';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
@@ -26,7 +27,7 @@ export class HistoryMafPage extends BasePage {
   private readonly memberContextService = inject(MemberContextService);
   private readonly mobileMafService = inject(MobileMafService);
 
-  protected listLargeData = mafHistoryList(new Date().getFullYear());
+  protected listLargeData = mafHistoryList(belgianNow().getFullYear());
 
   constructor() {
     super('personal-data/maf/history-maf');

@@ -3,6 +3,7 @@ import { firstGatewayDetail } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
 import type { MafDetails } from '@core/model/maf/maf-details';
+import { belgianNow } from '@core/rules/belgian-time';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
@@ -62,7 +63,7 @@ export class SpendingLimitPage extends BasePage {
     if (!context) {
       return;
     }
-    const view = { ...context, year: new Date().getFullYear(), translate: this.translate };
+    const view = { ...context, year: belgianNow().getFullYear(), translate: this.translate };
     this.load(this.mafService.getMafDetails(context.user.userId, view.year), {
       label: 'SpendingLimitPage - getMafDetails() - err',
       next: answer => this.show(answer, context.member.userId, view),
