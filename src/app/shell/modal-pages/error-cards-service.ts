@@ -24,8 +24,8 @@ const NO_CONNECTION: ValidationData = {
   primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
 };
 
-/** The root screen shows no card for these. */
-const CODES_WITHOUT_CARD = ['404', '405', '409', '410'];
+/** These technical codes say nothing that a member could act on, so the root screen shows no card for them. */
+export const SILENT_CODES = ['400', '404', '405', '409', '410'];
 /** The root screen's card for these is made from the code in the gateway's detail. */
 const REFUSAL_CODES = ['400', '401', '403', '424'];
 
@@ -219,5 +219,5 @@ function isUnannounced(failure: unknown): boolean {
   }
   return REFUSAL_CODES.includes(error.httpCode)
     ? !firstGatewayDetail(error)?.errorCode
-    : CODES_WITHOUT_CARD.includes(error.httpCode);
+    : SILENT_CODES.includes(error.httpCode);
 }

@@ -10,12 +10,9 @@ import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
 import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
-import { ErrorCardsService } from './error-cards-service';
+import { ErrorCardsService, SILENT_CODES } from './error-cards-service';
 import { ErrorsService } from './errors-service';
 import { AppService } from '../page/app-service';
-
-/** These technical codes say nothing that a member could act on. */
-const SILENT_CODES = [400, 405, 410];
 
 /**
  * What the member sees when a request fails, whichever screen sent it.
@@ -75,7 +72,7 @@ export class GatewayMessages {
       if (typeof code !== 'number') {
         return;
       }
-      if (SILENT_CODES.includes(code)) {
+      if (SILENT_CODES.includes(String(code))) {
         Logger.log(`GatewayMessages - listenUnknownErrorsFromDatapower() - code ${code}`);
       } else {
         this.appService.showErrorConnectionModal();

@@ -6,7 +6,6 @@ import { StorageKey } from '@core/model/app/storage-key';
 import { LoginLevel } from '@core/model/sign-in/login-level';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
-import { eventually } from '@testing/eventually';
 import { LoginService } from './login-service';
 import { MobileUserService } from './mobile-user-service';
 import { itsmeCode, signInWithItsme, useApp } from '@testing/test-session';
@@ -161,13 +160,15 @@ describe('LoginService', () => {
     });
 
     it('does not restore the session of a member who has signed off meanwhile', async () => {
-      await gateway.answer({ match: REFRESH, delay: 200, body: TOKENS });
+      const answer = await gateway.hold({ match: REFRESH, body: TOKENS });
       const user = loginService.refreshTokenAndGetUserInformation('refresh', 'phone');
       const late = lastValueFrom(user, { defaultValue: 'nobody' });
-      await eventually(async () => expect(await refreshes()).toBe(1));
+      await answer.arrived();
       await firstValueFrom(TestBed.inject(MobileUserService).resetSettings());
       expect(await late).toBe('nobody');
-      await new Promise(resolve => setTimeout(resolve, 300));
+      await answer.release();
+      // Reading these takes one more answer, which comes after the late one.
+      expect(await refreshes()).toBe(1);
       expect(TestBed.inject(CurrentUserService).getUser()).toBeNull();
       expect(await TestBed.inject(StorageService).getAllKeys()).toEqual([]);
     });

@@ -115,9 +115,9 @@ describe('MobileUserService', () => {
       ['a token of 29 minutes', 29 * MINUTE, undefined],
       ['a member who has not accepted the terms', 31 * MINUTE, new Date('0001-01-01')],
     ])('leaves %s alone', async (_, age, agreementDate) => {
+      const refresh = vi.spyOn(mobileUserService, 'refreshUserToken');
       await tick(age, agreementDate);
-      await new Promise(resolve => setTimeout(resolve, 100));
-      expect(await requests('PUT')).toEqual([]);
+      expect(refresh).not.toHaveBeenCalled();
     });
 
     it.each([
