@@ -1,5 +1,3 @@
-import { existsSync } from 'node:fs';
-import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { LOCAL_ACCESS_CODE_PREFIX, accessCodeOf } from '../src/app/core/config/access-code';
 import { startServer } from './server';
@@ -17,13 +15,15 @@ const { url } = await startServer({ port, appFolder }).catch((failure: NodeJS.Er
   process.exit(1);
 });
 
+const appUrl = process.env['APP_URL'] ?? url;
+const isServed = async () => (await fetch(appUrl).catch(() => undefined))?.ok;
 // The first build may still be under way.
-while (appFolder && !existsSync(join(appFolder, 'index.html'))) {
+while (!(await isServed())) {
   await wait(200);
 }
 
 console.log(`
-The app is ready: ${process.env['APP_URL'] ?? url}
+The app is ready: ${appUrl}
 
   Numéro national    85.03.15-002.93 (Anne Dupont: an ordinary family)
                      81.06.12-148.71 (Sophie Leroy: every rare case)

@@ -54,6 +54,7 @@ test('Anne declares a stay for Léa, and exactly one declaration arrives', async
   await chooseReason(page, 'Autre');
   await expect(button(page, 'Valider')).toBeDisabled();
   await page.getByRole('textbox').fill('Chute à vélo');
+  await expect(button(page, 'Valider')).toBeEnabled();
   await page.getByRole('switch', { name: /autre assurance/ }).click();
   await expectReadable(page, 'Hospitalisation liée à un accident');
   await validate(page, 'app-hospitalization-context');
@@ -198,6 +199,14 @@ test("notifications about Chloé do not turn Sophie's declaration into hers", as
   await button(page, 'Envoyer').click();
   await expect(button(page, 'Terminer')).toBeVisible();
   expect(await world.requests(SENDING)).toMatchObject([{ body: { smaHospitalizationDeclaration: { niss: SOPHIE } } }]);
+
+  // The notification opens its page under the confirmation, and the steps below that page are empty now.
+  await tapNotification(phone, `medicalglobalreport-ended/${CHLOE}`);
+  await expectRoute(page, '/personal-data/dmg/dmg-details');
+  await button(page, 'Terminer').click();
+  await expectNoModal(page);
+  await phone.pressBack();
+  await expectRoute(page, `${ENTRY}/in-case-of-illness-or-accident`);
 });
 
 test("a step's arrow leads to the step before, not to the picker that was just left", async ({

@@ -17,11 +17,11 @@ export function itsmeErrorCard(code: string, translate: (key: string) => string)
   const messageOfErrorSecondPart = code && `Erreur : ${code}`;
   const occured = translate('SHARED.ERROR-OCCURED');
   if (code === 'access_denied') {
-    return { messageOfError: occured + translate('SHARED.TRY-AGAIN'), messageOfErrorSecondPart };
+    return { messageOfError: `${occured} ${translate('SHARED.TRY-AGAIN')}`, messageOfErrorSecondPart };
   }
   if (code === 'temporary_unavailable') {
     return { messageOfError: translate('SHARED.ITSME-UNAVAILABLE'), messageOfErrorSecondPart };
   }
   const hint = FAULTY_REQUESTS.includes(code) ? 'SHARED.CONTACT-US' : 'SHARED.TRY-AGAIN-AND-CONTACT-US';
-  return { messageErrorTag: 'CONTACT-US', messageOfError: occured + translate(hint), messageOfErrorSecondPart };
+  return { messageErrorTag: 'CONTACT-US', messageOfError: `${occured} ${translate(hint)}`, messageOfErrorSecondPart };
 }

@@ -220,16 +220,16 @@ describe('NotificationService', () => {
   });
 
   it.each([
-    ['access_denied', undefined, 'Une erreur est survenue.Veuillez réessayer.', 'access_denied'],
-    ['access_denied&state=1-2', undefined, 'Une erreur est survenue.Veuillez réessayer.', 'access_denied'],
-    ['invalid_request_uri', 'CONTACT-US', 'Une erreur est survenue.Contactez-nous.', 'invalid_request_uri'],
+    ['access_denied', undefined, 'Une erreur est survenue. Veuillez réessayer.', 'access_denied'],
+    ['access_denied&state=1-2', undefined, 'Une erreur est survenue. Veuillez réessayer.', 'access_denied'],
+    ['invalid_request_uri', 'CONTACT-US', 'Une erreur est survenue. Contactez-nous.', 'invalid_request_uri'],
     [
       'temporary_unavailable',
       undefined,
       'La connexion via itsme est temporairement indisponible',
       'temporary_unavailable',
     ],
-    ['x&y=1', 'CONTACT-US', 'Une erreur est survenue.Veuillez réessayer ou contactez-nous.', 'x&y=1'],
+    ['x&y=1', 'CONTACT-US', 'Une erreur est survenue. Veuillez réessayer ou contactez-nous.', 'x&y=1'],
   ])('explains the itsme error %s', (error, messageErrorTag, messageOfError, code) => {
     vi.spyOn(TestBed.inject(AppService), 'openErrorTagsDataModal').mockResolvedValue();
     service['translateService'].setTranslation('fr', texts);

@@ -8,7 +8,8 @@ import { MemberContextService } from './member-context-service';
 
 describe('MemberContextService', () => {
   const child = { userId: '2', firstName: 'LÉA' } as MemberData;
-  const user = { userId: '1', firstName: 'ANNE-SOPHIE', dependentMembers: [child] } as unknown as CurrentUser;
+  const newborn = { userId: '3', firstName: '', lastName: 'DUPONT' } as MemberData;
+  const user = { userId: '1', firstName: 'ANNE-SOPHIE', dependentMembers: [child, newborn] } as unknown as CurrentUser;
 
   function setUp(selected: MemberData | null) {
     const navigateRoot = vi.fn();
@@ -23,6 +24,7 @@ describe('MemberContextService', () => {
 
   it.each([
     ['a dependant', child, { member: child, isSelf: false, firstName: 'Léa' }],
+    ['a dependant without a first name', newborn, { member: newborn, isSelf: false, firstName: 'Dupont' }],
     ['the user', user, { member: user, isSelf: true, firstName: 'Anne-Sophie' }],
   ])('describes %s who is selected', (_, selected, expected) => {
     const { service, navigateRoot } = setUp(selected);

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/standalone';
 import { Logger } from '@core/logging/logger';
 import type { FlowName } from '@core/model/app/flow-name';
 import type { MemberData } from '@core/model/member/member-data';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { shortName } from '@core/rules/full-name';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { NavigationService } from '@core/store/navigation-service';
@@ -15,7 +15,7 @@ export interface MemberContext {
   member: MemberData;
   /** False on a dependant's screens. */
   isSelf: boolean;
-  /** The first name of `member` in title case. It is not escaped. */
+  /** The first name of `member` in title case, or the last name if that is all the fund knows. It is not escaped. */
   firstName: string;
 }
 
@@ -25,7 +25,6 @@ export class MemberContextService {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
-  private readonly titleCasePipe = inject(TitleCasePipe);
 
   /** About the selected member unless another is given, else about the user; null when nobody is signed in. */
   memberContext(about = this.currentUserService.getSelectedMember()): MemberContext | null {
@@ -34,8 +33,7 @@ export class MemberContextService {
       return null;
     }
     const member = about ?? user;
-    const firstName = this.titleCasePipe.transform(member.firstName);
-    return { user, member, isSelf: member.userId === user.userId, firstName };
+    return { user, member, isSelf: member.userId === user.userId, firstName: shortName(member) };
   }
 
   /**

@@ -89,6 +89,11 @@ describe('buildHomeCards', () => {
     ])('%s', (_state, item, count) => {
       expect(build([item]).cardsSituationData).toHaveLength(count);
     });
+
+    it('shares the advice about journeys with the other files', () => {
+      const { cardsSituationData, cardsInfoTextData } = build([file(incapacity), file(invalidity)]);
+      expect([cardsSituationData.length, cardsInfoTextData.length]).toEqual([2, 1]);
+    });
   });
 
   it('says which document is missing, and skips a tile that names no file', () => {

@@ -130,8 +130,9 @@ function addIndemnityCards(
     return;
   }
   cardsSituationData.push(card);
-  // Whoever is ill has to tell the fund's doctor before going away.
-  if (file.reason === IncapacityKind.incapacity || file.reason === IncapacityKind.invalidity) {
+  // Whoever is ill has to tell the fund's doctor before going away. One card says so for all files.
+  const isIll = file.reason === IncapacityKind.incapacity || file.reason === IncapacityKind.invalidity;
+  if (isIll && cardsInfoTextData.length === 0) {
     cardsInfoTextData.push(initCardVacationWhenIndemnity());
   }
 }

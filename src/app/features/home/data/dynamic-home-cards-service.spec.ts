@@ -59,7 +59,7 @@ describe('DynamicHomeCardsService', () => {
     cardsAlertData: 6,
     cardsSituationData: 5,
     dmgHomeCard: 2,
-    cardsInfoTextData: 3,
+    cardsInfoTextData: 2,
   };
   const NO_TILES = {
     urgentCommunicationsAlertDataCards: 0,

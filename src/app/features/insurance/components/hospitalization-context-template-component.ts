@@ -47,9 +47,9 @@ import { DeclarationStepFrameComponent } from './declaration-step-frame-componen
               [rows]="6"
               [maxlength]="999"
               [value]="record.comment"
-              (ionChange)="reasonInputEvent.emit($event.detail.value ?? '')"
+              (ionInput)="reasonInputEvent.emit($event.detail.value ?? '')"
             />
-            @if (!record.comment) {
+            @if (!record.comment.trim()) {
               <p role="alert" class="C05AO">{{ 'HOSPITALIZATION-CONTEXT.MORE-INFORMATION-PLEASE' | text }}</p>
             }
           </div>
@@ -89,7 +89,6 @@ export class HospitalizationContextTemplateComponent {
   readonly rightBtnClickedEvent = output();
   readonly closePageEvent = output();
   readonly reasonSelectionClickedEvent = output();
-  /** The comment, when its field loses the focus. */
   readonly reasonInputEvent = output<string>();
   readonly toggleAccidentEnvironnementEvent = output<RowIonToggleData>();
   readonly environmentRadioDataChangedEvent = output<string>();

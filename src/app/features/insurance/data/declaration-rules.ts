@@ -30,14 +30,18 @@ export function needsComment({ hospitalizationReason }: Hospitalization): boolea
   return ['autre', 'autres'].includes(hospitalizationReason.toLowerCase());
 }
 
+/** Null for a reason that needs no comment: one may be left from a reason that was chosen earlier. */
+function commentOf(stay: Hospitalization): string | null {
+  return needsComment(stay) ? (stay.hospitalizationReasonComment ?? '').trim() : null;
+}
+
 /** Switching the accident on gives it a date at once, so the draft itself holds the state of the toggle. */
 export function isAccident({ hospitalizationContext, accidentDate }: Hospitalization): boolean {
   return !!(hospitalizationContext || accidentDate);
 }
 
 export function checkIfFormIsFilled(stay: Hospitalization): boolean {
-  const hasReason = needsComment(stay) ? stay.hospitalizationReasonComment : stay.hospitalizationReason;
-  return !!hasReason && (!isAccident(stay) || !!stay.hospitalizationContext);
+  return !!(commentOf(stay) ?? stay.hospitalizationReason) && (!isAccident(stay) || !!stay.hospitalizationContext);
 }
 
 /** The draft with the person who stays in hospital, and with a comment only when the reason asks for one. */
@@ -56,7 +60,7 @@ export function completeDeclaration(
     contact: { type: (email && 'email') || (phoneNumber && 'phone') || '', phoneNumber, email },
     hospitalization: {
       ...stay,
-      hospitalizationReasonComment: needsComment(stay) ? stay.hospitalizationReasonComment : null,
+      hospitalizationReasonComment: commentOf(stay),
     },
   };
 }

@@ -58,7 +58,7 @@ export class HospitalizationContextPage extends BasePage implements ViewWillEnte
   }
 
   protected reasonInput(comment: string): void {
-    this.step.change({ hospitalizationReasonComment: comment.trim() });
+    this.step.change({ hospitalizationReasonComment: comment });
   }
 
   protected environmentRadioDataChanged(accidentType: string): void {

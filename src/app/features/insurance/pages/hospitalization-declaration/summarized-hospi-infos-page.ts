@@ -106,7 +106,8 @@ export class SummarizedHospiInfosPage extends BasePage implements ViewWillEnter 
       Logger.error(
         'SummarizedHospiInfosPage - initializeSummarizedInfosTemplateData() - No iSMAHospitalisationDeclaration',
       );
-      void this.navigateBack();
+      // The steps below share the draft, so they are empty too: it was sent, and then a notification led away.
+      void this.navigateBack(ENTRY_ROUTE);
     }
   }
 
