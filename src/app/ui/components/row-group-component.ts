@@ -7,22 +7,22 @@ import { TextPipe } from './text-pipe';
   selector: 'app-row-group',
   imports: [IonList, TextPipe],
   template: `
-    <header>
-      <h3 class="C05AJ">{{ label() | text }}</h3>
+    <div class="caption">
+      <h2 class="C05AJ">{{ label() | text }}</h2>
       @if (action()) {
         <button type="button" class="C05AR" [disabled]="isActionDisabled()" (click)="actionTapped.emit()">
           {{ action() | text }}
         </button>
       }
       <p class="C05AF">{{ description() | text }}</p>
-    </header>
+    </div>
     <ion-list><ng-content /></ion-list>
   `,
   styles: `
     :host {
       display: block;
     }
-    header {
+    .caption {
       display: flex;
       flex-wrap: wrap;
       gap: 0 var(--vl-gap);
@@ -30,18 +30,18 @@ import { TextPipe } from './text-pipe';
       justify-content: space-between;
       padding: 1.5rem calc(var(--vl-gap) + 0.25rem) 0.5rem;
     }
-    header:not(:has(> :not(:empty))) {
+    .caption:not(:has(> :not(:empty))) {
       padding: var(--vl-gap) 0 0;
     }
     /* On a white page the group has no visible edge, so the texts of its rows line up with the page's title. */
     :host(.flush) ion-list {
       padding-inline: 0;
     }
-    h3 {
+    h2 {
       min-width: 0;
     }
     /* A long label wraps, so that the action stays beside it. */
-    h3:has(+ button) {
+    h2:has(+ button) {
       flex: 1 1 8rem;
     }
     p {

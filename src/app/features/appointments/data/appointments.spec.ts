@@ -14,7 +14,7 @@ import { BookingService } from './booking-service';
 import { IRdvService } from './i-rdv-service';
 import { IcasService } from './icas-service';
 import { emptyDraft } from './irdv-booking-draft';
-import { comingMeetingRows } from './meeting-records';
+import { comingMeetingRows, meetingDetailsGroups } from './meeting-records';
 import { freeDays, hoursOf } from './slots';
 import { offeredSubjects, subjectItem } from './subject-items';
 
@@ -87,6 +87,14 @@ describe('the rows of the hub', () => {
       { text: 'Lundi 2 mars 2099', rightInfo: '14:00', description: '' },
     ]);
   });
+});
+
+it.each([
+  ['an agency', 'Namur', ['IRDV.RDV-DETAILS.DIVIDER-1', 'IRDV.RDV-DETAILS.DIVIDER-3']],
+  ['an unknown agency', '', ['IRDV.RDV-DETAILS.DIVIDER-3']],
+])('the details of a meeting at %s have no empty group', (_, agency, titles) => {
+  const groups = meetingDetailsGroups({ id: 1, agency, agencyDescription: '', subjectMeetingId: 4, date: new Date() });
+  expect(groups.map(({ dividerTitle }) => dividerTitle)).toEqual(titles);
 });
 
 describe('at the gateway', () => {

@@ -73,16 +73,15 @@ export function comingMeetingRows(meetings: readonly UserMeeting[], agencies: re
     });
 }
 
-/** Without `subjectRow` the group of the subject is left out. */
+/** A subject or an agency that isn't known has no group. */
 export function meetingDetailsGroups(details: MeetingDetails, subjectRow?: RowRegularData): ListRegularGroup[] {
   const { agency, agencyDescription, date } = details;
+  const group = (dividerTitle: string, row?: RowRegularData) => (row ? [{ dividerTitle, rowsRegularData: [row] }] : []);
+  const agencyRow = { text: escapeMarkup(agency), description: escapeMarkup(agencyDescription) };
   return [
-    {
-      dividerTitle: 'IRDV.RDV-DETAILS.DIVIDER-1',
-      rowsRegularData: [{ text: escapeMarkup(agency), description: escapeMarkup(agencyDescription) }],
-    },
-    ...(subjectRow ? [{ dividerTitle: 'IRDV.RDV-DETAILS.DIVIDER-2', rowsRegularData: [subjectRow] }] : []),
-    { dividerTitle: 'IRDV.RDV-DETAILS.DIVIDER-3', rowsRegularData: [{ text: day(date), description: hour(date) }] },
+    ...group('IRDV.RDV-DETAILS.DIVIDER-1', agency ? agencyRow : undefined),
+    ...group('IRDV.RDV-DETAILS.DIVIDER-2', subjectRow),
+    ...group('IRDV.RDV-DETAILS.DIVIDER-3', { text: day(date), description: hour(date) }),
   ];
 }
 

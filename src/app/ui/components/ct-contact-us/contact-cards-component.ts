@@ -9,7 +9,7 @@ import type { CtContactUsData } from './ct-contact-us-data';
   selector: 'app-contact-cards',
   imports: [CtContactUsComponent, TextPipe],
   template: `
-    <h3 class="C05AJ">{{ title() | text }}</h3>
+    <h2 class="C05AJ">{{ title() | text }}</h2>
     @for (contact of contacts(); track contact) {
       <app-ct-contact-us [ctContactUsData]="contact" (buttonClickedEvent)="buttonClickedEvent.emit($event)" />
     }
@@ -21,7 +21,7 @@ import type { CtContactUsData } from './ct-contact-us-data';
       gap: var(--vl-gap);
       padding: var(--vl-gap) var(--vl-gap) 0;
     }
-    h3 {
+    h2 {
       margin: 0.5rem 0.25rem -0.5rem;
     }
     :host-context(.grey) app-ct-contact-us {

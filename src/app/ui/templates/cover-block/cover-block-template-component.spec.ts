@@ -13,6 +13,6 @@ it.each<[what: string, data: CoveredData, texts: string[]]>([
   ['a zone whose list is empty', { ceamZoneTitle: 'Zone', countryList: [] }, ['Zone']],
 ])('CoverBlockTemplateComponent with %s', (_what, coveredData, texts) => {
   const page = new TestTemplate(CoverBlockTemplateComponent, { coveredData });
-  const shown = page.find('ion-content :is(h3, ion-button):not(:empty)');
+  const shown = page.find('ion-content :is(h2:not(.C05AA), ion-button):not(:empty)');
   expect(shown.map(({ textContent }) => textContent.trim())).toEqual(texts);
 });

@@ -28,7 +28,7 @@ describe('ListLargeTemplateComponent', () => {
     component.bottomListButtonClickedEvent.subscribe(value => heard.push(['button', value]));
     page.refresh();
     page
-      .find('app-row-group header button, app-row-large :is([role=button], button), app-button ion-button')
+      .find('app-row-group .caption button, app-row-large :is([role=button], button), app-button ion-button')
       .forEach(control => control.click());
     expect(heard).toEqual([
       ['label', group],
@@ -74,7 +74,7 @@ describe('ListLargeTemplateComponent', () => {
       listLargeData: { ...data, noListLink: 'Ajouter' },
       ...inputs,
     });
-    const parts = [LIST, NOTHING, FIELD, MAP, 'ion-spinner', SKELETON, 'app-row-group header button'];
+    const parts = [LIST, NOTHING, FIELD, MAP, 'ion-spinner', SKELETON, 'app-row-group .caption button'];
     await eventually(() => expect(parts.filter(part => page.find(part).length > 0).sort()).toEqual([...shown].sort()));
   });
 });

@@ -67,7 +67,7 @@ describe('ListRegularTemplateComponent', () => {
     const page = show({
       listRegularGroups: [{ dividerTitle: 'Mars', dividerDescription: 'Payé' }, { dividerDescription: 'Refusé' }],
     });
-    expect(page.find('app-row-group header p').map(({ textContent }) => textContent)).toEqual(['Payé', '']);
+    expect(page.find('app-row-group .caption p').map(({ textContent }) => textContent)).toEqual(['Payé', '']);
   });
 
   it('shows the bottom description above the message of an empty list', () => {
