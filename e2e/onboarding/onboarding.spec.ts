@@ -99,6 +99,16 @@ test.describe('A first visit', () => {
     await isHome(page);
   });
 
+  test('explains a lost connection before it leads on', async ({ page, phone }) => {
+    await press(page, 'Suivant');
+    await expectQuestion(page, 'Velora respecte votre vie privée');
+    await phone.setOffline(true);
+    await press(page, 'Ne pas participer');
+    await expectQuestion(page, 'Problème de connexion');
+    await press(page, "C'est compris !");
+    await isHome(page);
+  });
+
   test('leads back through the questions, one by one', async ({ page }) => {
     const questions = ['Velora respecte votre vie privée', 'Documents légaux', 'Gérez les notifications'];
     for (const [index, answer] of ['Suivant', 'Ne pas participer', 'Format numérique uniquement'].entries()) {

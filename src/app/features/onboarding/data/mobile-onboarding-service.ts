@@ -7,6 +7,7 @@ import { CommunicationChannel } from '@core/model/member/communication-channel';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { NotificationService } from '@shell/links/notification-service';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { KeloAccountService } from '@shell/session/kelo-account-service';
 import { AppService } from '@shell/page/app-service';
 import type { BasePage } from '@shell/page/base-page';
@@ -23,6 +24,7 @@ const FIRST_ANDROID_THAT_ASKS = 13;
 export class MobileOnboardingService {
   private readonly appService = inject(AppService);
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly keloAccountService = inject(KeloAccountService);
   private readonly memberState = inject(MemberState);
   private readonly mobileDataService = inject(MobileDataService);
@@ -46,7 +48,7 @@ export class MobileOnboardingService {
       }
       return !!this.isOnBoardingDoneDuringThisSession.get();
     } catch (failure) {
-      Logger.failure('MobileOnboardingService - getOnBoarding() - err', failure);
+      await this.untilExplained('MobileOnboardingService - getOnBoarding()', failure);
       return true;
     }
   }
@@ -104,9 +106,15 @@ export class MobileOnboardingService {
       const preference = await firstValueFrom(this.preferencesService.getDigitalPreference(this.niss));
       return preference?.status === CommunicationChannel.DIGITAL;
     } catch (failure) {
-      Logger.failure(`${caller} - err`, failure);
+      await this.untilExplained(caller, failure);
       return false;
     }
+  }
+
+  /** The caller goes on to another page, which would close the card about this failure before it is read. */
+  private async untilExplained(caller: string, failure: unknown): Promise<void> {
+    Logger.failure(`${caller} - err`, failure);
+    await this.errorCardsService.untilClosed();
   }
 
   private get niss(): string {

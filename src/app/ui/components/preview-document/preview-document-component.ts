@@ -30,6 +30,10 @@ import type { PreviewDocumentData } from './preview-document-data';
       justify-items: center;
       padding: var(--vl-gap);
     }
+    /* Paper is white in both themes: a transparent picture would be black on black in the dark one. */
+    img {
+      background: #fff;
+    }
     iframe {
       width: 100%;
       height: calc(100vh - 7.5rem);
