@@ -16,11 +16,13 @@ describe.each(['Europe/Brussels', 'Atlantic/Canary', 'America/New_York', 'Pacifi
     // The clocks of New York change on this night, and those of Belgium two weeks later.
     ['2026-03-08T03:30:00Z', '2026-03-08 04:30', '2026-03-08T03:30:00.000Z'],
     ['2026-03-29T01:30:00Z', '2026-03-29 03:30', '2026-03-29T01:30:00.000Z'],
+    // In this night the Canary Islands have no time between one and two o'clock.
+    ['2026-03-29', expect.stringContaining('2026-03-29'), expect.stringContaining('2026-03-29')],
     // The form in which the gateway says that there is no date.
     ['0001-01-01T12:00:00', '0001-01-01 12:00', expect.any(String)],
   ])('%s reads %s and is sent back as %s', (text, clock, moment) => {
     const date = readBelgianDate(text);
-    expect(format(date, 'yyyy-MM-dd HH:mm')).toBe(clock);
+    expect(format(date, 'yyyy-MM-dd HH:mm')).toEqual(clock);
     expect(momentOf(date).toISOString()).toEqual(moment);
   });
 

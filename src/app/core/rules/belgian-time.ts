@@ -1,5 +1,5 @@
-import { tzOffset } from '@date-fns/tz';
-import { addMinutes, subMinutes } from 'date-fns';
+import { TZDateMini } from '@date-fns/tz';
+import { transpose } from 'date-fns';
 
 /**
  * The fund's days and hours are those of Belgium, wherever the member's phone is. So every date in the app's records
@@ -11,13 +11,13 @@ const BELGIUM = 'Europe/Brussels';
 /** A day alone is midnight UTC, and a time with an offset is exact. JavaScript reads any other text as a local time. */
 const MOMENT = /^\d{4}(-\d\d){0,2}$|:\d\d(\.\d+)?(Z|[+-]\d\d:?\d\d)$/;
 
-/** Gives the date whose local day and hour are those of Belgium at this moment. On a Belgian clock nothing changes. */
+type Moment = Date | number | string;
+const onBelgianClock = (moment: Moment) => new TZDateMini(+moment, BELGIUM);
+const onPhoneClock = (moment: Moment) => new Date(+moment);
+
+/** Gives the date whose local day and hour are those of Belgium at this moment. */
 export function inBelgium(moment: Date): Date {
-  const difference = tzOffset(BELGIUM, moment) + moment.getTimezoneOffset();
-  if (!difference) return moment;
-  const date = addMinutes(moment, difference);
-  // The phone's own summer time may begin or end in between.
-  return addMinutes(date, date.getTimezoneOffset() - moment.getTimezoneOffset());
+  return transpose(onBelgianClock(moment), onPhoneClock);
 }
 
 export function belgianNow(): Date {
@@ -26,9 +26,7 @@ export function belgianNow(): Date {
 
 /** The reverse of `inBelgium`, for a date that the gateway expects as a moment. */
 export function momentOf(date: Date): Date {
-  const clock = subMinutes(date, date.getTimezoneOffset());
-  const nearby = subMinutes(clock, tzOffset(BELGIUM, clock));
-  return subMinutes(clock, tzOffset(BELGIUM, nearby));
+  return onPhoneClock(transpose(date, onBelgianClock));
 }
 
 /** Reads a date as the fund writes it: a text without an offset is Belgian time. Anything unreadable gives an invalid date. */
