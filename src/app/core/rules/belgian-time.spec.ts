@@ -1,5 +1,6 @@
 import { format, isValid } from 'date-fns';
 import { belgianNow, momentOf, readBelgianDate } from './belgian-time';
+import { DateUtils } from './date-utils';
 
 describe.each(['Europe/Brussels', 'Atlantic/Canary', 'America/New_York', 'Pacific/Auckland'])('In %s', zone => {
   beforeEach(() => void vi.stubEnv('TZ', zone));
@@ -29,6 +30,12 @@ describe.each(['Europe/Brussels', 'Atlantic/Canary', 'America/New_York', 'Pacifi
   it('it is the day that Belgium has', () => {
     vi.useFakeTimers({ now: new Date('2026-11-21T23:30:00Z'), toFake: ['Date'] });
     expect(format(belgianNow(), 'yyyy-MM-dd HH:mm')).toBe('2026-11-22 00:30');
+  });
+
+  it('the days that pass are those of Belgium, also when the clocks change', () => {
+    const [start, end] = ['2026-09-25T01:30:00', '2026-11-01'].map(readBelgianDate);
+    expect(DateUtils.daysBetween(start, end)).toBe(37);
+    expect(DateUtils.addOrRemoveDaysToADate(start, 37)).toEqual(readBelgianDate('2026-11-01T00:30:00'));
   });
 
   it.each(['soon', NaN, undefined])('%s is no date', value => {

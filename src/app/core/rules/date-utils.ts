@@ -1,5 +1,5 @@
-import { addHours, formatISO, getISOWeek, isValid, startOfDay } from 'date-fns';
-import { belgianNow, inBelgium, readBelgianDate } from './belgian-time';
+import { addHours, differenceInHours, formatISO, getISOWeek, isValid, startOfDay } from 'date-fns';
+import { belgianNow, inBelgium, momentOf, readBelgianDate } from './belgian-time';
 
 const LOCALE = 'fr-BE';
 
@@ -111,7 +111,12 @@ export class DateUtils {
 
   /** Whole steps of 24 hours: across a clock change the time of day moves by one hour. */
   static addOrRemoveDaysToADate(date: Date, days: number): Date {
-    return addHours(date, days * 24);
+    return inBelgium(addHours(momentOf(date), days * 24));
+  }
+
+  /** Whole periods of 24 hours. */
+  static daysBetween(start: Date, end: Date): number {
+    return Math.trunc(differenceInHours(momentOf(end), momentOf(start)) / 24);
   }
 
   /** The same local day and month, at the start of that day in UTC. */

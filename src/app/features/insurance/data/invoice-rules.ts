@@ -1,5 +1,4 @@
 import { isValid } from 'date-fns';
-import { millisecondsInDay } from 'date-fns/constants';
 import { PaymentType } from '@core/model/policy/payment-type';
 import {
   type SmaInvoices,
@@ -7,6 +6,7 @@ import {
   WaitingStatus,
 } from '@core/model/policy/sma-invoices';
 import type { SmaPolicy } from '@core/model/policy/sma-policies';
+import { DateUtils } from '@core/rules/date-utils';
 
 export interface PolicyInvoiceAssociation {
   suffixAndCommunicationsAssociation: SuffixAndCommunicationsAssociation;
@@ -26,7 +26,7 @@ export function roundedAmount(amount: number | undefined): number | undefined {
 
 /** Whole days, negative once the deadline has passed; none without a readable deadline. */
 export function daysUntil(deadline: Date | undefined, now: Date): number | undefined {
-  return deadline && isValid(deadline) ? Math.trunc((+deadline - +now) / millisecondsInDay) : undefined;
+  return deadline && isValid(deadline) ? DateUtils.daysBetween(now, deadline) : undefined;
 }
 
 /** The member has reported the transfer, and the fund waits for the money. */

@@ -7,7 +7,7 @@ import { titleCase } from '@core/rules/title-case';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { TimelineData } from '@ui/components/timeline/timeline-data';
 import type { CoveredData } from '@ui/templates/cover-block/covered-data';
-import { daysBetween, daysLeft } from './dmg-days';
+import { daysLeft } from './dmg-days';
 import { coverBlock } from './dmg-details';
 import type { DmgAdvantage } from './dmg-service';
 import { inOneBand } from './timeline-steps';
@@ -91,7 +91,7 @@ function endedStep({ beginDate, endDate }: Dmg, translate: Translate): TimelineD
 
 /** A file that begins the day after the older one ended leaves no gap. */
 function gapSteps(startNoCover: Date | undefined, endNoCover: Date | undefined, translate: Translate): TimelineData[] {
-  if (!(startNoCover && endNoCover && daysBetween(startNoCover, endNoCover) > 1)) {
+  if (!(startNoCover && endNoCover && DateUtils.daysBetween(startNoCover, endNoCover) > 1)) {
     return [];
   }
   const args: PeriodWithoutCover = { startNoCover, endNoCover };
