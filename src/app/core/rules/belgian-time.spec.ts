@@ -1,6 +1,7 @@
 import { format, isValid } from 'date-fns';
 import { belgianNow, momentOf, readBelgianDate } from './belgian-time';
 import { DateUtils } from './date-utils';
+import { JsonDateParser } from './json-date-parser';
 
 describe.each(['Europe/Brussels', 'Atlantic/Canary', 'America/New_York', 'Pacific/Auckland'])('In %s', zone => {
   beforeEach(() => void vi.stubEnv('TZ', zone));
@@ -30,6 +31,10 @@ describe.each(['Europe/Brussels', 'Atlantic/Canary', 'America/New_York', 'Pacifi
   it('it is the day that Belgium has', () => {
     vi.useFakeTimers({ now: new Date('2026-11-21T23:30:00Z'), toFake: ['Date'] });
     expect(format(belgianNow(), 'yyyy-MM-dd HH:mm')).toBe('2026-11-22 00:30');
+  });
+
+  it('a day that was stored as the fund wrote it stays that day', () => {
+    expect(JsonDateParser.parse('"2026-11-22"')).toEqual(readBelgianDate('2026-11-22'));
   });
 
   it('the days that pass are those of Belgium, also when the clocks change', () => {

@@ -1,3 +1,5 @@
+import { inBelgium } from './belgian-time';
+
 /** Year, month and day, then optionally "T" or a blank and a time, then optionally an offset. */
 const DATE_TEXT =
   /^(\d{4})([-/])(\d{2})[-/](\d{2})(?:[T ](\d{2}):(\d{2})(?::(\d{2})(?:\.(\d+))?)?(Z|[+-]\d{2}:?\d{2})?)?$/;
@@ -40,6 +42,10 @@ export class JsonDateParser {
     const time = isBareDate ? 'T00:00:00' : `T${hours}:${minutes}:${seconds}.${fraction.slice(0, 3).padEnd(3, '0')}`;
     const zone = isBareDate && separator === '-' ? 'Z' : offset;
     const date = new Date(`${year}-${month}-${day}${time}${zone}`);
-    return Number.isNaN(date.getTime()) ? null : date;
+    if (Number.isNaN(date.getTime())) {
+      return null;
+    }
+    // The app's own dates are stored with their time, so a day alone was written by the fund.
+    return isBareDate && separator === '-' ? inBelgium(date) : date;
   }
 }

@@ -1,5 +1,4 @@
 import { toJson } from '../../logging/to-json';
-import { inBelgium } from '../../rules/belgian-time';
 import { DateUtils } from '../../rules/date-utils';
 import { JsonDateParser } from '../../rules/json-date-parser';
 import { getDocumentAffiliateFluxStatus } from '../indemnity/document-flux-status';
@@ -34,7 +33,7 @@ const SUBJECTS_OF_THE_APP = [
 
 /** `JsonDateParser` turns a string that holds only a date into a `Date`, which has to become text again. */
 function textOf(value: unknown): string | null {
-  return value instanceof Date ? DateUtils.toNumericDate(inBelgium(value)) : textOrNull(value);
+  return value instanceof Date ? DateUtils.toNumericDate(value) : textOrNull(value);
 }
 
 /** An entry without its `action` throws, because a page with a missing button could hide what the member has to do. */
