@@ -174,19 +174,23 @@ test('A wrong account number is not locked in by leaving its section', async ({ 
   await expect(box(page, 'Numéro de compte')).toHaveValue('BE68 5390 0754 7034');
 });
 
-test('A day is chosen in the calendar, and a cancelled calendar changes nothing', async ({ page, world }) => {
-  await openForm(page, world, 'Ostéopathie');
-  await box(page, 'Date de la séance').fill('15/05/2024');
-  await tapTwice(button(page, 'Choisir dans le calendrier'));
-  await button(page, 'Annuler').click();
-  await expectNoModal(page);
-  await expect(box(page, 'Date de la séance')).toHaveValue('15/05/2024');
+test.describe('Where it is yesterday or tomorrow', () => {
+  test.use({ timezoneId: new Date().getHours() < 12 ? 'Pacific/Pago_Pago' : 'Pacific/Kiritimati' });
 
-  await button(page, 'Choisir dans le calendrier').click();
-  await page.locator('ion-datetime .calendar-day-today').click();
-  await button(page, 'Confirmer').click();
-  const today = new Date().toLocaleDateString('en-GB', { timeZone: 'Europe/Brussels' });
-  await expect(box(page, 'Date de la séance')).toHaveValue(today);
+  test("Belgium's day is chosen in the calendar, and a cancelled calendar changes nothing", async ({ page, world }) => {
+    await openForm(page, world, 'Ostéopathie');
+    await box(page, 'Date de la séance').fill('15/05/2024');
+    await tapTwice(button(page, 'Choisir dans le calendrier'));
+    await button(page, 'Annuler').click();
+    await expectNoModal(page);
+    await expect(box(page, 'Date de la séance')).toHaveValue('15/05/2024');
+
+    await button(page, 'Choisir dans le calendrier').click();
+    await page.getByRole('button', { name: /^Aujourd'hui, / }).click();
+    await button(page, 'Confirmer').click();
+    const today = new Date().toLocaleDateString('en-GB', { timeZone: 'Europe/Brussels' });
+    await expect(box(page, 'Date de la séance')).toHaveValue(today);
+  });
 });
 
 test('The calendar offers the years to come when a field has only a first day', async ({ page, world }) => {

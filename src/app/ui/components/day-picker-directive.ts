@@ -1,5 +1,6 @@
 import { Directive, ElementRef, NgZone, inject, input } from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-datetime.js?apart';
+import { format } from 'date-fns';
 import { belgianNow } from '@core/rules/belgian-time';
 import { IonicElement } from '../ionic/ionic-element';
 
@@ -61,8 +62,15 @@ function correct(calendar: ShadowRoot): void {
   const buttons = calendar.querySelector<HTMLElement>('.datetime-footer');
   Object.assign(buttons?.style ?? {}, { position: 'sticky', bottom: '0', zIndex: '1', background: 'inherit' });
 
-  const today = calendar.querySelector('[aria-label^=Today]');
-  today?.setAttribute('aria-label', today.ariaLabel!.replace('Today', "Aujourd'hui"));
+  // Ionic marks the day of the phone's clock, and calls it "Today".
+  for (const day of calendar.querySelectorAll('.calendar-day-today')) {
+    day.classList.remove('calendar-day-today');
+    day.ariaLabel = day.ariaLabel!.replace(/^.*, /, '');
+  }
+  const [year, month, date] = format(belgianNow(), 'y-M-d').split('-');
+  const today = calendar.querySelector(`[data-year="${year}"][data-month="${month}"][data-day="${date}"]`);
+  today?.classList.add('calendar-day-today');
+  today?.setAttribute('aria-label', `Aujourd'hui, ${today.ariaLabel}`);
 
   // This button's text is the visible month, and an `aria-label` would hide it from screen readers.
   const months = calendar.querySelector('.calendar-month-year-toggle[aria-label]');
