@@ -11,7 +11,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';
 import { type Dto, dateOrAbsent, mapEach, unwrap } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
-import { belgianNow } from '@core/rules/belgian-time';
+import { belgianNow, momentOf } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE } from '@core/store/access-persistant-memory-shared-service';
@@ -100,7 +100,7 @@ export class MembersService {
   /** Records the member's consent to the electronic exchange of health data. */
   eConsent(niss: string, giveConsent: boolean, date: Date): Observable<unknown> {
     const address = this.address(['v1', 'members', niss, 'econsent']);
-    return this.http.put(address, { eConsent: { giveConsent, date } }, JSON_REQUEST);
+    return this.http.put(address, { eConsent: { giveConsent, date: momentOf(date) } }, JSON_REQUEST);
   }
 
   addContactData(niss: string, type: ContactDataType, value: string): Observable<true> {
