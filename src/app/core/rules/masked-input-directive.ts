@@ -7,10 +7,17 @@ const DELETING_KEYS: readonly string[] = ['Backspace', 'Delete'];
 /**
  * Applies a mask to what is typed in a field. Put it on a plain `input` or on an `ion-input`, which wraps a native one.
  * When the mask changes the text, the directive dispatches the bubbling event "maskSanitized".
+ *
+ * Many phone keyboards compose each word, and would insert it again into a text that changes meanwhile: the mask waits
+ * for the end of the word.
  */
 @Directive({
   selector: '[appTextMask]',
-  host: { '(keyup)': 'onInputChange($event)', '(focusout)': 'onFocusOut($event)' },
+  host: {
+    '(keyup)': 'onInputChange($event)',
+    '(compositionend)': 'onTextComplete($event)',
+    '(focusout)': 'onTextComplete($event)',
+  },
 })
 export class MaskedInputDirective {
   readonly mask = input<Mask | null | undefined>(undefined, { alias: 'appTextMask' });
@@ -18,7 +25,7 @@ export class MaskedInputDirective {
 
   protected onInputChange(event: KeyboardEvent): void {
     const mask = this.mask();
-    if (!mask) {
+    if (!mask || event.isComposing) {
       return;
     }
     try {
@@ -31,7 +38,7 @@ export class MaskedInputDirective {
     }
   }
 
-  protected onFocusOut(event: FocusEvent): void {
+  protected onTextComplete(event: CompositionEvent | FocusEvent): void {
     const mask = this.mask();
     const field = event.target as HTMLInputElement;
     event.stopPropagation();

@@ -27,11 +27,12 @@ import type { PersonalDataField } from './personal-data-modify-data';
         [attr.aria-label]="data.divider ? null : (heading() | text)"
         [placeholder]="data.placeholder | text"
         [disabled]="data.inputIsDisabled"
-        [value]="data.info"
+        [value]="composedText ?? data.info"
         [appTextMask]="data.mask"
         [style.--length]="lengthOf(data.info) || null"
         [class]="data.error ? '-error ion-touched ion-invalid' : ''"
         (input)="edit(control, $event)"
+        (compositionend)="edit(control, $event)"
         (maskSanitized)="edit(control, $event)"
         (keyup.enter)="enterReleased.emit()"
       >
@@ -72,17 +73,25 @@ export class PersonalDataFieldComponent {
   readonly textChanged = output<string>();
   readonly enterReleased = output();
 
+  /** What the box shows while a keyboard composes a word in it. */
+  protected composedText?: string;
+
   /**
    * After a change the page validates and regroups the text ("BE68 5390"). The field then shows the value in the
-   * record.
+   * record, but not before the end of a word that the keyboard composes: it would insert the word again.
    */
-  protected edit(control: IonInput, { target }: Event): void {
-    const input = target as HTMLInputElement;
+  protected edit(control: IonInput, event: Event): void {
+    const input = event.target as HTMLInputElement;
     const { value, selectionStart: caret } = input;
     const text = this.accept(value);
     this.field().info = text;
     this.textChanged.emit(text);
 
+    this.composedText = undefined;
+    if ((event as InputEvent).isComposing) {
+      this.composedText = value;
+      return;
+    }
     const shown = this.field().info ?? '';
     control.value = shown;
     // The caret is put back for a member who is editing in the middle.

@@ -33,7 +33,7 @@ export function convertToDate(text: unknown): Date | undefined | false {
   if (!text) {
     return undefined;
   }
-  const [, day, month, year] = (/^(\d\d)(\d\d)([1-9]\d{3})/.exec(String(text).replaceAll('/', '')) ?? []).map(Number);
+  const [, day, month, year] = (/^(\d\d)(\d\d)([1-9]\d{3})/.exec(withoutSlashes(String(text))) ?? []).map(Number);
   const date = new Date(year, month - 1, day);
   // The 31st of April would run over into May.
   return date.getMonth() === month - 1 && date;
@@ -115,13 +115,8 @@ export class DateInputComponent extends BaseInput implements OnChanges {
   }
 
   protected onDateInput(text: string): void {
-    const date = convertToDate(text);
-    if (date) {
-      this.show(date);
-    } else {
-      this.dateInputValue.set(text);
-    }
-    this.valueChange.emit(date);
+    this.dateInputValue.set(text);
+    this.valueChange.emit(convertToDate(text));
   }
 
   protected onDeleteValue(): void {
@@ -144,14 +139,22 @@ export class DateInputComponent extends BaseInput implements OnChanges {
     }
   }
 
-  /** Writes the box itself, because the mask does too: a binding would not notice that. */
+  /**
+   * Writes the box itself, because the mask does too: a binding would not notice that. Only the mask adds slashes to a
+   * typed day, since it knows when the keyboard allows it.
+   */
   private show(date: Date | undefined): void {
     const text = date ? DateUtils.toNumericDate(date) : '';
+    const box = this.box().nativeElement;
     this.dateInputValue.set(text);
-    if (this.box().nativeElement.value !== text) {
-      this.box().nativeElement.value = text;
+    if (withoutSlashes(box.value) !== withoutSlashes(text)) {
+      box.value = text;
     }
   }
+}
+
+function withoutSlashes(text: string): string {
+  return text.replaceAll('/', '');
 }
 
 function defaultPickerModel(): DateTimeData {
