@@ -46,7 +46,7 @@ describe('openExternal', () => {
 describe('phoneAddress', () => {
   it.each([
     ['0032 4 220 11 11', 'tel:003242201111'],
-    ['+32 (0)4/220.11.11;ext=1', 'tel:+320422011111'],
+    ['+32 (0)4/220.11.11;ext=1', 'tel:+32422011111'],
   ])('dials only digits and "+" of %s', (phoneNumber, expected) => {
     expect(phoneAddress(phoneNumber)).toBe(expected);
   });

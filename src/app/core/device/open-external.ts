@@ -1,5 +1,6 @@
 import { environment } from '../config/environment';
 import { Logger } from '../logging/logger';
+import { withoutTrunkZero } from '../rules/without-trunk-zero';
 
 /** "_self" is the app's own window. "_blank" is a new window, which on a phone is the system's browser. */
 type WindowTarget = '_self' | '_blank';
@@ -22,7 +23,7 @@ export function openExternal(address: string, target: WindowTarget = '_self'): v
 }
 
 export function phoneAddress(phoneNumber: string): string {
-  return `tel:${phoneNumber.replace(/[^\d+]/g, '')}`;
+  return `tel:${withoutTrunkZero(phoneNumber.replace(/[^\d+]/g, ''))}`;
 }
 
 /** Lines of the body end with "\r\n". */

@@ -3,8 +3,7 @@ import { type Observable, catchError, map, of, throwError } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { ContactDataType } from '@core/model/member/contact-data';
 import type { MemberData } from '@core/model/member/member-data';
-import { withoutBlanks } from '@core/rules/split-in-groups';
-import { ValidationRegex } from '@core/rules/validation-regex';
+import { isEmailAddress } from '@core/rules/email-address';
 import { MembersService } from '@shell/session/members-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
@@ -16,7 +15,6 @@ export interface EmailChangeError {
 }
 
 const WRONG_EMAIL: EmailChangeError = { errorMailMessage: 'CONTACT-DATA.WRONG-EMAIL' };
-const PATTERN = new RegExp(ValidationRegex.REGEX_EMAIL);
 
 /** A member's e-mail address: it can be replaced, but not removed. */
 @Injectable({ providedIn: 'root' })
@@ -28,9 +26,10 @@ export class MobileEmailService {
   checkEmail<T extends PersonalDataModifyData | undefined>(data: T): T {
     if (data) {
       Object.assign(data, { error: false, serviceIsLoading: false });
-      if (!data.info) {
+      const email = data.info?.trim();
+      if (!email) {
         this.mobilePersonalDataService.showErrorMessage(data, 'CONTACT-DATA.EMAIL-IS-NECESSARY');
-      } else if (!PATTERN.test(data.info)) {
+      } else if (!isEmailAddress(email)) {
         this.mobilePersonalDataService.showErrorMessage(data, WRONG_EMAIL.errorMailMessage);
       }
     }
@@ -39,16 +38,16 @@ export class MobileEmailService {
 
   /** Gives the member back, with the new address. Fails with an `EmailChangeError`. */
   addOrChangeEmail(email: string | null | undefined, member: MemberData | null | undefined): Observable<MemberData> {
-    if (!email || !member) {
+    const value = email?.trim();
+    if (!value || !member) {
       return throwError(() => WRONG_EMAIL);
     }
-    if (!this.hasChangeEmail(email, member)) {
+    if (!this.hasChangeEmail(value, member)) {
       return of(member);
     }
-    if (!PATTERN.test(email)) {
+    if (!isEmailAddress(value)) {
       return throwError(() => WRONG_EMAIL);
     }
-    const value = withoutBlanks(email);
     const change = member.email
       ? this.membersService.updateContactData(member.userId, ContactDataType.email, value)
       : this.membersService.addContactData(member.userId, ContactDataType.email, value);
@@ -63,6 +62,6 @@ export class MobileEmailService {
   }
 
   hasChangeEmail(email: string | null | undefined, member: MemberData | null | undefined): boolean {
-    return !!email && !!member && email.toUpperCase() !== member.email?.toUpperCase();
+    return !!email && !!member && email.trim().toUpperCase() !== member.email?.trim().toUpperCase();
   }
 }

@@ -23,6 +23,7 @@ describe('MobilePhoneService', () => {
     ['is removed', '', true, deleteContactData, undefined],
     ['was missing and still is', '', false, undefined, undefined],
     ['is new', '022 34 56 78', false, addContactData, '022345678'],
+    ['is written for calls from Belgium and from abroad', '+32 0479 00 00 00', true, updateContactData, '+32479000000'],
   ])('sends what is needed when a number %s', async (_, typed, isMobile, sent, expected) => {
     const member = { userId: '1', mobile: '+32470123456' } as MemberData;
     expect(await firstValueFrom(service.addOrChangePhone(typed, member, isMobile))).toBe(member);
@@ -58,7 +59,11 @@ describe('MobilePhoneService', () => {
   });
 
   it('groups both numbers, and lets nothing be sent while one of them is wrong', () => {
-    const data: PersonalDataModifyData = { info: '0032470123456', optional: { info: '02234' }, navBarDetailsData: {} };
+    const data: PersonalDataModifyData = {
+      info: '0032 0470123456',
+      optional: { info: '02234' },
+      navBarDetailsData: {},
+    };
     service.checkMainPhoneInput(data);
     service.checkOptionalPhoneInput(data, true);
     expect([data.info, data.optional?.info]).toEqual(['0032 470 12 34 56', '022 34']);

@@ -6,6 +6,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { PhoneBusinessService } from '@core/rules/phone-business-service';
 import { compact } from '@core/rules/split-in-groups';
 import { ValidationRegex } from '@core/rules/validation-regex';
+import { withoutTrunkZero } from '@core/rules/without-trunk-zero';
 import { MemberState } from '@core/store/member-state';
 import { MembersService } from '@shell/session/members-service';
 import type {
@@ -68,7 +69,7 @@ export class MobilePhoneService {
       return fail(WRONG_PHONE_NUMBER);
     }
     const type = isMobilePhone ? ContactDataType.mobile : ContactDataType.phone;
-    const [former, value] = [compact(member[type]), compact(phone)];
+    const [former, value] = [compact(member[type]), numberIn(phone)];
     if (value === former) {
       return of(member);
     }
@@ -90,7 +91,7 @@ export class MobilePhoneService {
     member: MemberData | null | undefined,
     isMobilePhone: boolean,
   ): boolean {
-    const [former, value] = [compact(isMobilePhone ? member?.mobile : member?.phone), compact(phone)];
+    const [former, value] = [compact(isMobilePhone ? member?.mobile : member?.phone), numberIn(phone)];
     return !!member && value !== former && (!value || PATTERN.test(value));
   }
 
@@ -113,7 +114,7 @@ export class MobilePhoneService {
     field: PersonalDataField | undefined,
     hasDefaultGrouping: boolean,
   ): T {
-    const value = compact(field?.info);
+    const value = numberIn(field?.info);
     if (field) {
       field.error = false;
     }
@@ -127,4 +128,9 @@ export class MobilePhoneService {
     }
     return this.mobilePersonalDataService.checkSubmitButton(data);
   }
+}
+
+/** The number that a typed text stands for. */
+function numberIn(text: string | null | undefined): string {
+  return withoutTrunkZero(compact(text));
 }

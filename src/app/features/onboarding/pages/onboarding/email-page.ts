@@ -80,11 +80,12 @@ export class EmailPage extends BasePage {
 
   private sendEmail(user: CurrentUser | null): Observable<unknown> {
     const email = this.form?.info;
-    const isSame = email?.toUpperCase() === user?.email?.toUpperCase();
     this.track({
       ToolStepName: GtmToolStepName.EMAIL,
       ToolSubstepName: 'Change email',
-      ToolValidation: isSame ? GtmToolValidation.NOT_MODIFIED : GtmToolValidation.MODIFIED,
+      ToolValidation: this.mobileEmailService.hasChangeEmail(email, user)
+        ? GtmToolValidation.MODIFIED
+        : GtmToolValidation.NOT_MODIFIED,
     });
     return this.mobileEmailService.addOrChangeEmail(email, user);
   }
