@@ -154,6 +154,8 @@ test('A changed block is cancelled and a deleted one restored: the original valu
   await page.locator('ion-modal').getByRole('button', { name: 'Supprimer' }).click();
   await expect(contact).toContainText('Sera supprimé');
   await next(page, 'Récapitulatif');
+  await expect(summaryRow(page, 'Sera supprimé')).toBeVisible();
+  await expect(summaryRow(page, 'Claire Renard')).toHaveCount(0);
   expect(await send(page, world)).toMatchObject({
     account: 'BE68539007547034',
     addressState: 'kept',

@@ -10,10 +10,10 @@ import { isIbanFieldValue, readOptions } from './field-options';
 import { isRecord, readStoredRecord } from './stored-value';
 import { type EFormSummaryPage, UPLOADED_DOCUMENTS_TITLE } from './summary';
 
-/** The `args` of a row that shows an answer. */
+/** The `args` of a row. That of a deleted block shows no field. */
 export interface SummaryRowArgs {
   sectionID?: string;
-  field: FormlyFieldConfig;
+  field?: FormlyFieldConfig;
 }
 
 interface Summary {
@@ -45,14 +45,21 @@ const LABELS_BY_KEYWORD: [RegExp, string][] = [
 export function completeListLargeGroupItem({ formLabel, ef, pages, canPreviewFiles }: Summary): ListLargeGroupItem[] {
   const concerned = { label: 'EFORMS-SUMMARY.CONCERNED', rightNormalGreyText: escapeMarkup(concernedPersonOf(ef)) };
   const answers = pages.flatMap(({ sectionID, fields }) =>
-    fields.map(({ titleFieldsGroup = '', fieldsGroup }) => ({
+    fields.map(({ titleFieldsGroup = '', fieldsGroup, deletions }) => ({
       dividerTitle: titleFieldsGroup,
       rightDividerTitle: 'SHARED.MODIFY',
-      rowsLargeData: fieldsGroup.map(field => ({
-        label: getFieldName(field),
-        ...answerOf(field, canPreviewFiles && titleFieldsGroup === UPLOADED_DOCUMENTS_TITLE),
-        args: { sectionID, field } satisfies SummaryRowArgs,
-      })),
+      rowsLargeData: [
+        ...fieldsGroup.map(field => ({
+          label: getFieldName(field),
+          ...answerOf(field, canPreviewFiles && titleFieldsGroup === UPLOADED_DOCUMENTS_TITLE),
+          args: { sectionID, field } satisfies SummaryRowArgs,
+        })),
+        ...deletions.map(({ config, deletedPictogram }) => ({
+          label: config.deletedMessage || 'EFORMS-SUMMARY.DELETED',
+          leftPictogram: deletedPictogram,
+          args: { sectionID } satisfies SummaryRowArgs,
+        })),
+      ],
     })),
   );
   return [{ dividerTitle: formLabel, rowsLargeData: [concerned] }, ...answers];

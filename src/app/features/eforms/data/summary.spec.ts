@@ -1,5 +1,6 @@
 import { FormControl } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { FormFieldTreeService } from '../fields/form-field-tree-service';
 import { breakDownEForms } from './summary';
 import { completeListLargeGroupItem } from './summary-rows';
 
@@ -18,7 +19,10 @@ const block = (label: unknown, fieldGroup: FormlyFieldConfig[], hide = false) =>
 
 function summaryOf(sections: FormlyFieldConfig[][], { displaySummary = true, canPreviewFiles = false } = {}) {
   const fieldGroup = sections.map((children, index) => ({ props: { id: `s${index}` }, fieldGroup: children }));
-  const pages = breakDownEForms([{}, { type: 'eFormsSection', model: { displaySummary }, fieldGroup }]);
+  const pages = breakDownEForms(
+    [{}, { type: 'eFormsSection', model: { displaySummary }, fieldGroup }],
+    new FormFieldTreeService(),
+  );
   return completeListLargeGroupItem({ formLabel: 'Titre', ef: { _popNom: 'VAN <DER' }, pages, canPreviewFiles });
 }
 
@@ -86,6 +90,21 @@ describe('the summary of a form', () => {
     [files, { type: 'fileUpload' }, `2024-05-15<br><br>${cutName}`],
   ])('shows the value %j of the field %j as "%s"', (value, rest, text) => {
     expect(rowOf(answer(value, rest))?.rightNormalGreyText).toBe(text);
+  });
+
+  it.each([
+    ['deleted', ['Sera supprimé']],
+    ['kept', ['Nom']],
+  ])('says of a block that is %s: %s', (state, labels) => {
+    const deletableConfig = {
+      deletionModelKey: 'state',
+      deletionModelValue: 'deleted',
+      deletedMessage: 'Sera supprimé',
+    };
+    const fields = [answer('Claire', { props: { label: 'Nom' } }), answer(state, { key: 'state', hide: true })];
+    const contact = { ...block('', fields), props: { label: 'Contact', isDeletable: true, deletableConfig } };
+    const [, { dividerTitle, rowsLargeData }] = summaryOf([[contact]]);
+    expect([dividerTitle, rowsLargeData?.map(({ label }) => label)]).toEqual(['Contact', labels]);
   });
 
   it('underlines the files that can still be shown', () => {

@@ -1,5 +1,7 @@
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { textOrNull } from '@core/model/readers';
+import type { FormFieldTreeService } from '../fields/form-field-tree-service';
+import { type SubSectionDeletion, deletionsOf } from '../fields/wrappers/sub-section-deletion';
 import { sectionIdOf } from './sections';
 
 /** The title of the files of an upload field that stands under no other title. */
@@ -16,6 +18,8 @@ export interface EFormSummaryFieldGroup {
   /** A text or a translation key. */
   titleFieldsGroup?: string;
   fieldsGroup: FormlyFieldConfig[];
+  /** They stand in place of the fields that the member has deleted. */
+  deletions: SubSectionDeletion[];
 }
 
 interface SectionContent {
@@ -33,12 +37,12 @@ export function displaySummary(rootFields: Fields): boolean {
 }
 
 /** The answers of a form that asks for a summary, section by section. */
-export function breakDownEForms(rootFields: Fields): EFormSummaryPage[] {
+export function breakDownEForms(rootFields: Fields, tree: FormFieldTreeService): EFormSummaryPage[] {
   const sections = displaySummary(rootFields) ? (findContainer(rootFields)?.fieldGroup ?? []) : [];
   return getDisplayedPages(getGlobalFieldGroups(sections)).map(({ sectionID, fieldGroup }, page) => ({
     page,
     sectionID,
-    fields: processFieldGroup(fieldGroup),
+    fields: processFieldGroup(fieldGroup, tree),
   }));
 }
 
@@ -53,8 +57,14 @@ function getDisplayedPages(pages: SectionContent[]): SectionContent[] {
 }
 
 /** Each field stands under the label of its outermost labelled ancestor. Groups with the same title are one. */
-function processFieldGroup(fields: FormlyFieldConfig[]): EFormSummaryFieldGroup[] {
-  const groups = new Map<string | undefined, FormlyFieldConfig[]>();
+function processFieldGroup(fields: FormlyFieldConfig[], tree: FormFieldTreeService): EFormSummaryFieldGroup[] {
+  const groups = new Map<string | undefined, EFormSummaryFieldGroup>();
+
+  function groupOf(titleFieldsGroup: string | undefined): EFormSummaryFieldGroup {
+    const group = groups.get(titleFieldsGroup) ?? { titleFieldsGroup, fieldsGroup: [], deletions: [] };
+    groups.set(titleFieldsGroup, group);
+    return group;
+  }
 
   function visit(field: LiveField, inheritedTitle?: string): void {
     if (field.hide || field._hide) {
@@ -64,14 +74,19 @@ function processFieldGroup(fields: FormlyFieldConfig[]): EFormSummaryFieldGroup[
       inheritedTitle ||
       textOrNull(field.props?.label) ||
       (field.type === 'fileUpload' ? UPLOADED_DOCUMENTS_TITLE : undefined);
+    const deletions = deletionsOf(tree, field);
+    if (deletions.length > 0) {
+      groupOf(title).deletions.push(...deletions);
+      return;
+    }
     if (isListed(field)) {
-      groups.set(title, [...(groups.get(title) ?? []), field]);
+      groupOf(title).fieldsGroup.push(field);
     }
     field.fieldGroup?.forEach(child => visit(child, title));
   }
 
   fields.forEach(field => visit(field));
-  return [...groups].map(([titleFieldsGroup, fieldsGroup]) => ({ titleFieldsGroup, fieldsGroup }));
+  return [...groups.values()];
 }
 
 /** The key "ef.iItem" is that of the contraceptive field, which has no wrapper. */

@@ -78,10 +78,9 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements On
 
   /** A sub-section that is both prefilled and deletable can show two such lines. */
   protected get announcedDeletions(): SubSectionDeletion[] {
-    return [
-      ...(this.isPrefilled ? [this.prefilledDeletion] : []),
-      ...(this.isDeletable ? [this.deletableDeletion] : []),
-    ].filter(({ isDeleted, config }) => isDeleted && config.deletedMessage);
+    return [this.prefilledDeletion, this.deletableDeletion].filter(
+      ({ isDeleted, config }) => isDeleted && config.deletedMessage,
+    );
   }
 
   /** A form that was opened again no longer knows the values before "Modifier": cancelling would lock the wrong ones in. */

@@ -24,6 +24,16 @@ export interface SubSectionDeletionConfig {
   deletedPictoClass?: string;
 }
 
+/** What makes each configuration count. */
+const KINDS = { prefilledRenderingConfig: 'isPrefilled', deletableConfig: 'isDeletable' } as const;
+
+/** The deletions that hold for a sub-section: two if it is both prefilled and deletable. */
+export function deletionsOf(tree: FormFieldTreeService, subSection: FormlyFieldConfig): SubSectionDeletion[] {
+  return (['prefilledRenderingConfig', 'deletableConfig'] as const)
+    .map(configName => new SubSectionDeletion(tree, subSection, configName))
+    .filter(({ isDeleted }) => isDeleted);
+}
+
 /** Whether a sub-section is deleted, according to one of its two configurations. The form's data alone say so. */
 export class SubSectionDeletion {
   /** Asked at every refresh, and a search walks the whole tree below the parent. */
@@ -32,7 +42,7 @@ export class SubSectionDeletion {
   constructor(
     private readonly tree: FormFieldTreeService,
     private readonly subSection: FormlyFieldConfig,
-    private readonly configName: 'prefilledRenderingConfig' | 'deletableConfig',
+    private readonly configName: keyof typeof KINDS,
   ) {}
 
   get config(): SubSectionDeletionConfig {
@@ -42,7 +52,8 @@ export class SubSectionDeletion {
   /** A deletion value of false, 0 or "" is written, but never counts. */
   get isDeleted(): boolean {
     const { deletionModelKey: key, deletionModelValue: value } = this.config;
-    return !!key && !!value && this.fieldOf(key)?.formControl?.value === value;
+    const isOfThisKind = !!this.subSection.props?.[KINDS[this.configName]];
+    return isOfThisKind && !!key && !!value && this.fieldOf(key)?.formControl?.value === value;
   }
 
   get canDelete(): boolean {

@@ -49,6 +49,7 @@ import {
 } from '../../data/summary-rows';
 import { checkFieldNames } from '../../fields/check-field-names';
 import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
+import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
 import { SingleTapDirective } from '../../fields/single-tap-directive';
 import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
@@ -91,6 +92,7 @@ export class EFormsPage extends BasePage {
   private readonly draftKeeper = inject(DraftKeeper);
   private readonly lateWrites = inject(LateWrites);
   private readonly dialogs = inject(EFormsDialogs);
+  private readonly formFieldTreeService = inject(FormFieldTreeService);
   private readonly formlyBuilder = inject(FormlyFormBuilder);
   private readonly formlyConfig = inject(FormlyConfig);
   private readonly translateService = inject(TranslateService);
@@ -288,7 +290,7 @@ export class EFormsPage extends BasePage {
         listLargeGroupItem: completeListLargeGroupItem({
           formLabel,
           ef: model['ef'],
-          pages: breakDownEForms(prefilledForm),
+          pages: breakDownEForms(prefilledForm, this.formFieldTreeService),
           canPreviewFiles: this.uploads.getFileUploadedData().length > 0 && !currentForm?.idDraft,
         }),
       };
@@ -303,7 +305,7 @@ export class EFormsPage extends BasePage {
 
   protected uploadedFileNameClicked({ row, index }: { row: RowLargeData; index: number }): void {
     this.trackSummaryTap(GtmOriginClick.ROW);
-    const files = namedFilesOf((row.args as SummaryRowArgs).field.formControl?.value);
+    const files = namedFilesOf((row.args as SummaryRowArgs).field?.formControl?.value);
     this.submit(() => this.filePreview.show(files[index]), {
       label: 'EFormsPage - uploadedFileNameClicked() - Error lopening PDF',
     });
