@@ -279,6 +279,25 @@ test.describe('On a phone', () => {
     }
   });
 
+  test('an address that is saved only after the way back to the summary gets the confirmation', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    const save = await world.hold({ match: 'PUT .*contacts' });
+    await button(summary(page), 'Modifier les coordonnées').click();
+    await screen(page, 'contact-information').getByLabel('E-mail').fill('jean@exemple.be');
+    await button(modal(page), 'Valider').click();
+    await save.arrived();
+    await phone.pressBack();
+    await expectNoModal(page);
+    await save.release();
+    await expect(button(summary(page), /jean@exemple.be/i)).toBeVisible();
+    await confirm(page);
+    await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+    expect(JSON.stringify(await sentBodies(world, BOOKINGS))).toMatch(/"contactMail":"jean@exemple.be"/i);
+  });
+
   test('a swipe back from the summary shows the free days and hours again', async ({ page }) => {
     await swipeBack(page);
     await expect(slots(page).getByText(/Jours disponibles \(\S+\)/i)).toBeVisible();

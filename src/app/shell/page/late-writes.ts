@@ -39,7 +39,7 @@ export class LateWrites {
   private readonly router = inject(Router);
   private readonly underWay = new BehaviorSubject(0);
 
-  /** See `readAgainAfterLateWrites`. */
+  /** Emits when the fund has taken a change whose page was no longer on screen. See `readAgainAfterLateWrites`. */
   readonly takenAfterLeave = new Subject<void>();
 
   /** Makes `untilEnded` wait for this write. */
@@ -65,12 +65,6 @@ export class LateWrites {
         this.keep({ text: receipt.result });
       }
     }
-  }
-
-  /** For a write that has succeeded in an open app, but whose page the member has left meanwhile. */
-  async showAfterLeave(result: ValidationData): Promise<void> {
-    await this.showTaken(result);
-    this.takenAfterLeave.next();
   }
 
   /**

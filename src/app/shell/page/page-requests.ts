@@ -125,8 +125,10 @@ export class PageRequests {
       return isObservable(request) ? request.pipe(takeUntil(this.memberState.sessionEnd)) : request;
     }).pipe(
       concatMap(async answer => {
+        const isPageLeft = !this.isPageOnScreen();
         await handle(() => next?.(answer));
         await handle(() => this.lateWrites.keepIfLocked(() => receipt?.(answer)));
+        await handle(() => receipt && isPageLeft && this.lateWrites.takenAfterLeave.next());
       }),
       catchError(async failure => {
         Logger.failure(label, failure);

@@ -18,12 +18,11 @@ export class ClosingStep {
    * A member who went back while the request was under way would send it again, so they are told too, where they are.
    */
   async show(page: BasePage, result: ValidationData, route: string): Promise<void> {
-    if (!page.isOnScreen) {
-      await this.lateWrites.showAfterLeave(result);
-      return;
-    }
+    const wasOnScreen = page.isOnScreen;
     await this.lateWrites.showTaken(result);
-    await this.leave(page, route);
+    if (wasOnScreen) {
+      await this.leave(page, route);
+    }
   }
 
   /** For a step of its own that has ended. Nothing happens when the lock or a link has led elsewhere meanwhile. */

@@ -1,14 +1,10 @@
 import { Injectable } from '@angular/core';
-import { Subject } from 'rxjs';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 
 /** Updates the loading and error state in the record of a screen on which a member edits one or two fields. */
 @Injectable({ providedIn: 'root' })
 export class MobilePersonalDataService {
-  /** Emits when a change is saved after its screen was closed, so that the page under it can read again. */
-  readonly savedAfterClosing = new Subject<void>();
-
   changeServiceIsLoading<T extends PersonalDataModifyData | undefined>(data: T, isLoading: boolean): T {
     [data, data?.navBarDetailsData, data?.optional].forEach(part => part && (part.serviceIsLoading = isLoading));
     return data;

@@ -69,7 +69,7 @@ export class CancelRdvConfirmationPage extends BasePage implements ViewWillEnter
       next: () => {
         // Otherwise the browser's back button would offer to cancel it again.
         this.iRdvService.setMeetingDetails(undefined);
-        return this.isOnScreen ? this.showCanceled() : this.lateWrites.showAfterLeave(RDV_CANCELED);
+        return this.isOnScreen ? this.showCanceled() : this.lateWrites.showTaken(RDV_CANCELED);
       },
       receipt: () => ({ result: RDV_CANCELED }),
       error: failure => this.showFailure(failure),

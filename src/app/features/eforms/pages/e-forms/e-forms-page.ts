@@ -455,7 +455,7 @@ export class EFormsPage extends BasePage {
       const confirm = () => this.dialogs.confirmSubmission(this.confirmation(), redirection);
       answer = await this.lateWrites.showTaken(lateConfirmation, confirm);
     } else {
-      await this.lateWrites.showAfterLeave(lateConfirmation);
+      await this.lateWrites.showTaken(lateConfirmation);
     }
     // Recorded in every case: after unlocking, the app opens the current form, which must not be the one that was sent.
     const hasNextForm = this.recordNextForm();

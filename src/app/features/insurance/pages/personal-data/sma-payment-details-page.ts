@@ -90,7 +90,7 @@ export class SmaPaymentDetailsPage extends BasePage {
       next: () => {
         // The button goes at once, so that it cannot be tapped again while the page slides away.
         this.show({ ...this.request, waitingStatus: WaitingStatus.waiting });
-        return this.isOnScreen ? this.navigateBack() : this.lateWrites.showAfterLeave(TRANSFER_REPORTED);
+        return this.isOnScreen ? this.navigateBack() : this.lateWrites.showTaken(TRANSFER_REPORTED);
       },
       receipt: () => ({ result: TRANSFER_REPORTED }),
       error: failure => this.showFailure(failure),

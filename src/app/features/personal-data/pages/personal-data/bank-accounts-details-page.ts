@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { forkJoin } from 'rxjs';
 import type { MemberData } from '@core/model/member/member-data';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import { SMAService } from '@features/insurance/data/sma-service';
@@ -22,7 +22,6 @@ import {
 import { type BankMandatesData, BankMandatesService } from '../../data/bank-mandates-service';
 import { MEMBER_FILE_BACK_URL } from '../../data/member-file-back-url';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
-import { MobilePersonalDataService } from '../../data/mobile-personal-data-service';
 import { injectTranslate } from '../../data/translate';
 import { injectMandateForms } from './mandate-forms';
 
@@ -77,9 +76,7 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('bank-accounts/bank-accounts-details');
-    inject(MobilePersonalDataService)
-      .savedAfterClosing.pipe(takeUntilDestroyed())
-      .subscribe(() => this.isOnScreen && this.reload());
+    readAgainAfterLateWrites(this);
   }
 
   ionViewWillEnter(): void {

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { GtmToolCategory, GtmToolFunctionality, GtmToolName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { ListRegularData } from '@ui/templates/list-regular/list-regular-data';
 import { ListRegularTemplateComponent } from '@ui/templates/list-regular/list-regular-template-component';
@@ -32,6 +33,7 @@ export class CommunicationPreferencesPage extends BasePage implements ViewWillEn
 
   constructor() {
     super('personal-data/communication-preferences');
+    readAgainAfterLateWrites(this);
   }
 
   ionViewWillEnter(): void {

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { openExternal } from '@core/device/open-external';
 import { Logger } from '@core/logging/logger';
 import { ButtonAction } from '@core/model/app/button-action';
@@ -10,6 +9,7 @@ import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-servic
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { MemberContextService } from '@shell/session/member-context-service';
 import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -30,7 +30,6 @@ import {
   memberFileHeader,
 } from '../../data/member-file';
 import { MemberFileLoader } from '../../data/member-file-loader';
-import { MobilePersonalDataService } from '../../data/mobile-personal-data-service';
 import { MobilePhoneService } from '../../data/mobile-phone-service';
 import { PERSONAL_INFORMATION_TOOL } from '../../data/personal-information-tool';
 import { injectTranslate } from '../../data/translate';
@@ -92,9 +91,7 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
 
   constructor() {
     super('personal-data/personal-data-details');
-    inject(MobilePersonalDataService)
-      .savedAfterClosing.pipe(takeUntilDestroyed())
-      .subscribe(() => this.reloadIfOnScreen());
+    readAgainAfterLateWrites(this);
   }
 
   ionViewWillEnter(): void {
@@ -111,12 +108,6 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
     this.submit(() => this.dynamicHomeCardsService.tileClicked(tile, this.file.member), {
       label: 'PersonalDataDetailsPage - cardClicked() - err',
     });
-  }
-
-  private reloadIfOnScreen(): void {
-    if (this.isOnScreen) {
-      this.reload();
-    }
   }
 
   private reload(): void {
@@ -206,7 +197,7 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
   private editThenReload(operation: string, step: ModalStep): void {
     this.submit(() => this.multiModalBaseService.openStepAndWait(step, value => value === undefined), {
       label: `PersonalDataDetailsPage - ${operation}() - err`,
-      next: () => this.reloadIfOnScreen(),
+      next: () => this.isOnScreen && this.reload(),
     });
   }
 

@@ -64,8 +64,7 @@ export class ValueEditor {
     this.page.submit(clearErrorAndSend, {
       label,
       setLoading: isLoading => this.mobilePersonalDataService.changeServiceIsLoading(form, isLoading),
-      next: () =>
-        this.page.isOnScreen ? this.page.closeScreen() : this.mobilePersonalDataService.savedAfterClosing.next(),
+      next: () => this.page.closeScreen(),
       receipt: () => undefined,
       error: failure => this.mobilePersonalDataService.showErrorMessage(form, errorTextOf(failure)),
       refusal: () => this.mobilePersonalDataService.buildRefusal(form),
