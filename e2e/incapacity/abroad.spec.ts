@@ -2,14 +2,14 @@ import { readFile } from 'node:fs/promises';
 import { inflateSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA } from '../../local/national-numbers';
-import { tapNotification } from '../support/absence';
+import { lock, tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
 import { recordedEvents } from '../support/outgoing';
-import { expectRoute, press, shown, tap } from '../support/screen';
-import { signIn } from '../support/sign-in';
+import { expectRoute, modal, press, shown, tap } from '../support/screen';
+import { signIn, typePin } from '../support/sign-in';
 
 // Most stories check several screens in both themes.
 test.slow();
@@ -141,12 +141,45 @@ test('Anne learns what becomes of a notice while she is elsewhere', async ({ pag
   await expectRoute(page, '/abroad-vacation/form-vacation');
 
   await confirmAndMissTheAnswer({});
+  await expect(shown(page, 'Nous avons bien reçu les informations')).toBeVisible();
+  await tap(page, "C'est compris");
+  await expect(page.getByRole('dialog')).toBeHidden();
   await expectRoute(page, '/abroad-vacation/advantages-ceam');
   await tap(page, 'Retour');
+  await expectRoute(page, '/abroad-vacation/form-vacation');
+  await tap(page, 'Confirmer');
   await expectRoute(page, '/abroad-vacation/indemnity-prepare-vacation');
   await expect(page.getByRole('button', { name: 'Voir les documents' })).toBeHidden();
   await tap(page, 'Terminer');
   await expectRoute(page, '/home');
+});
+
+test('A stay that the lock interrupts is still filled in, and is confirmed after the way back too', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await page.clock.install();
+  await signIn(page, phone, world, ANNE);
+  await fillStayInBelgium(page);
+  await page.getByRole('radio', { name: 'Travail' }).check();
+  await lock(page, phone);
+  await typePin(page);
+  await expectRoute(
+    page,
+    '/abroad-vacation/form-vacation',
+    new RegExp(`${day(inMonths(1))}.*${day(inMonths(2))}`, 's'),
+  );
+  await expect(page.getByRole('radio', { name: 'Travail' })).toBeChecked();
+
+  const held = await world.hold({ match: NOTICES.source });
+  await tap(page, 'Confirmer');
+  await held.arrived();
+  await phone.pressBack();
+  await expectRoute(page, '/home');
+  await held.release();
+  await expect(modal(page)).toContainText('Nous avons bien reçu les informations');
+  expect(JSON.stringify(await world.requests(NOTICES))).toContain('Motif du voyage: Travail');
 });
 
 test('A list of countries that a declaration opens again stays part of that declaration', async ({

@@ -31,12 +31,13 @@ type Field = (typeof FIELDS)[number];
 })
 export class SelectLengthPeriodComponent {
   readonly selectLengthPeriodData = input<SelectLengthPeriodData | null>();
+  /** The shown days. The component writes them into the caller's own record, if it has one. */
+  readonly chosenDates = input<{ startDate?: Date; endDate?: Date }>({});
   readonly ionDateTimeChangedEvent = output<PeriodDateChange>();
 
   protected readonly fields = FIELDS;
   protected readonly iosDevice = inject(MobileDataService).platformIsIOS();
   protected readonly openField = signal<Field | undefined>(undefined);
-  protected readonly chosenDates = signal<{ startDate?: Date; endDate?: Date }>({});
 
   protected readonly toText = DateUtils.toWeekdayNumericDate;
 
@@ -55,7 +56,7 @@ export class SelectLengthPeriodComponent {
       return;
     }
     const date = parseISO(value);
-    this.chosenDates.update(dates => ({ ...dates, [bounds]: date }));
+    this.chosenDates()[bounds] = date;
     this.ionDateTimeChangedEvent.emit({ date, isStartDate: bounds === 'startDate' });
   }
 }

@@ -1,8 +1,6 @@
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd } from '@angular/router';
+import { Component, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, filter, firstValueFrom } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { Logger } from '@core/logging/logger';
 import { CrmRequestTag } from '@core/model/demand/crm-request-tag';
 import { WebRequestOrigin } from '@core/model/demand/web-request-origin';
@@ -16,6 +14,8 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { textBegunAbout } from '@shell/page/begun-text';
+import { LateWrites } from '@shell/page/late-writes';
 import { ButtonComponent } from '@ui/components/button-component';
 import { MessageComponent } from '@ui/components/message-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -28,6 +28,7 @@ import { RowLargeComponent } from '@ui/components/row-large/row-large-component'
 import { SelectLengthPeriodComponent } from '@ui/components/select-length-period/select-length-period-component';
 import type { PeriodDateChange } from '@ui/components/select-length-period/select-length-period-data';
 import { TextPipe } from '@ui/components/text-pipe';
+import type { ValidationData } from '@ui/templates/validation/validation-data';
 import { CrmWebrequestService } from '@features/appointments/data/crm-webrequest-service';
 import { MobileDemandsService } from '@features/appointments/data/mobile-demands-service';
 import { ModifyEmailStepService } from '@features/personal-data/data/modify-email-step-service';
@@ -43,6 +44,14 @@ import {
 import { CountriesService, type StayPeriod } from '../../data/countries-service';
 
 const CONFIRMATION = '/abroad-vacation/indemnity-prepare-vacation';
+
+/** For a member who is elsewhere by then. */
+const NOTICE_TAKEN: ValidationData = {
+  pictogram: './assets/icons/icon_couvert-full_accent.svg',
+  title: 'FORM-VACATION.WEBREQUEST.SUBJECT',
+  text: 'INDEMNITY-PREPARE-VACATION.RECEIVED',
+  primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
+};
 
 const OVER_3_MONTHS_TEXTS = {
   titleDateOver3Months: 'FORM-VACATION.DATE-OVER-3-MONTHS.TITLE',
@@ -78,7 +87,7 @@ export class FormVacationPage extends BasePage {
   private readonly countriesService = inject(CountriesService);
   private readonly crmWebrequestService = inject(CrmWebrequestService);
   private readonly currentUserService = inject(CurrentUserService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly lateWrites = inject(LateWrites);
   private readonly mobileDemandsService = inject(MobileDemandsService);
   private readonly modifyEmailStepService = inject(ModifyEmailStepService);
   private readonly translateService = inject(TranslateService);
@@ -89,17 +98,11 @@ export class FormVacationPage extends BasePage {
   });
 
   private readonly selectedCountry = this.countriesService.getSelectedCountry();
-  private readonly isIndemnityFlow = !!this.countriesService.getIsIndemnityFlow();
-  private radioValue = TravelReason.HOLIDAY;
-  /** The last notice that the fund took. A member who comes back and confirms the same stay doesn't send it again. */
-  private takenNotice?: string;
+  protected readonly isIndemnityFlow = !!this.countriesService.getIsIndemnityFlow();
 
   protected template?: FormTexts;
   protected readonly warning = OVER_3_MONTHS_TEXTS;
-  protected readonly selectLengthPeriod = { title: 'FORM-VACATION.DURATION-VACATION', ...initialStayDays() };
-  protected readonly radioData = this.isIndemnityFlow ? completeTravelReasonRadio() : null;
-  protected period: StayPeriod | null = null;
-  protected isOver3Months = false;
+  protected readonly form = textBegunAbout(this.selectedCountry ?? {}, beginForm);
   protected isSending = false;
   protected modalIsOpened = false;
 
@@ -109,6 +112,15 @@ export class FormVacationPage extends BasePage {
 
   protected get userMail(): string | undefined {
     return this.currentUserService.getUser()?.email?.toLowerCase();
+  }
+
+  protected get period(): StayPeriod | null {
+    return periodOf(this.form.selectLengthPeriod);
+  }
+
+  protected get isOver3Months(): boolean {
+    const { period } = this;
+    return this.isIndemnityFlow && !!period && checkPeriodIsOver3Months(period);
   }
 
   override init(): void {
@@ -121,13 +133,8 @@ export class FormVacationPage extends BasePage {
   }
 
   protected ionDateTimeChanged(change: PeriodDateChange): void {
-    Object.assign(this.selectLengthPeriod, withChosenDay(this.selectLengthPeriod, change));
-    this.period = periodOf(this.selectLengthPeriod);
-    this.isOver3Months = this.isIndemnityFlow && !!this.period && checkPeriodIsOver3Months(this.period);
-  }
-
-  protected onRadioGroupChange(reason: TravelReason): void {
-    this.radioValue = reason;
+    const { selectLengthPeriod } = this.form;
+    Object.assign(selectLengthPeriod, withChosenDay(selectLengthPeriod, change));
   }
 
   protected goToModifyEmailPage(): void {
@@ -154,7 +161,7 @@ export class FormVacationPage extends BasePage {
   private declareStay(country: Country, period: StayPeriod): void {
     this.countriesService.setSelectPeriodDate(period);
     const notice = this.noticeText(country, period);
-    if (notice === this.takenNotice) {
+    if (notice === this.form.takenNotice) {
       void this.navigateForward(CONFIRMATION);
       return;
     }
@@ -168,28 +175,20 @@ export class FormVacationPage extends BasePage {
   }
 
   private async confirmStay(notice: string, period: StayPeriod): Promise<void> {
-    this.takenNotice = notice;
+    this.form.takenNotice = notice;
     this.track({ ToolStep: GtmToolStep.END });
-    await this.memberIsBack();
-    // Going back has restored the period that held when this page was opened.
+    if (!this.isOnScreen) {
+      await this.lateWrites.showTaken(NOTICE_TAKEN);
+      return;
+    }
+    // A member who left and came back meanwhile has restored the period that held when this page was opened.
     this.countriesService.setSelectPeriodDate(period);
     await this.navigateForward(CONFIRMATION);
   }
 
-  /** A member whom another page has drawn away learns on their return what became of the notice. */
-  private async memberIsBack(): Promise<void> {
-    if (!this.isOnScreen) {
-      const arrivals = this.router.events.pipe(
-        filter(event => event instanceof NavigationEnd && this.isOnScreen),
-        takeUntilDestroyed(this.destroyRef),
-      );
-      await firstValueFrom(arrivals, { defaultValue: null });
-    }
-  }
-
   private noticeText(country: Country, period: StayPeriod): string {
     const niss = this.currentUserService.getUser()?.userId ?? '';
-    const reason = this.radioData?.selectItemsData?.find(({ value }) => value === this.radioValue)?.text;
+    const reason = this.form.reasonRadio.selectItemsData?.find(({ isChecked }) => isChecked)?.text;
     return stayNoticeText(this.translateService, { niss, country, period, reason });
   }
 
@@ -218,6 +217,17 @@ function formTexts(country: Country, isIndemnityFlow: boolean): FormTexts {
       description: 'FORM-VACATION.DESCRIPTION-WITH-DOCTOR-ADVICE',
       mailTitle: 'FORM-VACATION.MAIL',
     }),
+  };
+}
+
+/** What the member fills in, and what the fund has of it. */
+function beginForm() {
+  return {
+    selectLengthPeriod: { title: 'FORM-VACATION.DURATION-VACATION', ...initialStayDays() },
+    chosenDates: {},
+    reasonRadio: completeTravelReasonRadio(),
+    /** The last notice that the fund took. A member who comes back and confirms the same stay doesn't send it again. */
+    takenNotice: undefined as string | undefined,
   };
 }
 

@@ -89,7 +89,8 @@ export class ListCountriesPage extends BasePage {
       return;
     }
     this.track({ ToolStepName: GtmToolStepName.COUNTRY_CHOICE, ToolStep: GtmToolStep.TWO });
-    this.countriesService.setSelectedCountry(country);
+    // A record of its own, so that the form about the stay opens empty.
+    this.countriesService.setSelectedCountry({ ...country });
     this.navigationService.setFlowName(FlowName.travelDocuments);
     const route = pageAfterCountry(country, {
       bypass: !!this.countriesService.getBypassCountryDetails(),
