@@ -249,25 +249,37 @@ test.describe('Unlocking with biometrics', () => {
     expect(storedOn(phone, 'numberOfWrongPinCode')).toBe('3');
   });
 
-  test('a refused fingerprint signs the member off', async ({ page, phone, world }) => {
-    phone.biometry = 3;
-    phone.biometricAnswer = 'refused';
-    await rememberMember(phone, world);
-    await page.goto('/unlock');
-    await unlockKey(page).click();
-    await expect(page).toHaveURL(/\/its-me-login$/);
-    expect([...phone.keyStore.keys()]).toEqual([]);
-  });
+  for (const code of ['biometryLockout', 'biometryNotEnrolled', 'passcodeNotSet']) {
+    test(`a sensor that answers "${code}" signs the member off`, async ({ page, phone, world }) => {
+      phone.biometry = 3;
+      phone.biometricFailure = code;
+      await rememberMember(phone, world);
+      await page.goto('/unlock');
+      await unlockKey(page).click();
+      await expect(page).toHaveURL(/\/its-me-login$/);
+      expect([...phone.keyStore.keys()]).toEqual([]);
+    });
+  }
 
-  test('a member who cancels the biometric prompt can still type the PIN', async ({ page, phone, world }) => {
-    phone.biometry = 3;
-    phone.biometricAnswer = 'cancelled';
-    await rememberMember(phone, world);
-    await page.goto('/unlock');
-    await unlockKey(page).click();
-    await typePin(page);
-    await expect(page).toHaveURL(/\/home$/);
-  });
+  for (const [code, keysLeft] of [
+    ['userCancel', 1],
+    ['systemCancel', 1],
+    ['authenticationFailed', 1],
+    ['biometryNotAvailable', 0],
+  ] as const) {
+    test(`after the answer "${code}" the member can still type the PIN`, async ({ page, phone, world }) => {
+      phone.biometry = 3;
+      phone.biometricFailure = code;
+      await rememberMember(phone, world);
+      await page.goto('/unlock');
+      await unlockKey(page).click();
+      await typePin(page, '1');
+      await expect(page.getByText('1 chiffre sur 4')).toBeAttached();
+      await expect(unlockKey(page)).toHaveCount(keysLeft);
+      await typePin(page, '234');
+      await expect(page).toHaveURL(/\/home$/);
+    });
+  }
 
   test('a phone without biometrics shows no key for them', async ({ page, phone, world }) => {
     await rememberMember(phone, world);

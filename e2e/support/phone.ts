@@ -57,8 +57,8 @@ export class Phone {
   pushAnswer: 'granted' | 'denied' = 'granted';
   /** The plugin's number of the biometry kind: 0 none, 1 touch id, 2 face id, 3 fingerprint, 4 face, 5 iris. */
   biometry = 0;
-  /** What happens when the member is asked for their finger or face. */
-  biometricAnswer: 'recognised' | 'cancelled' | 'refused' = 'recognised';
+  /** The plugin's error code when the member is asked for their finger or face. Without one they are recognised. */
+  biometricFailure = '';
 
   private readonly answers = new Map<string, Answer>();
 
@@ -170,9 +170,8 @@ export class Phone {
       code: this.biometry ? '' : 'biometryNotAvailable',
     }));
     this.on('BiometricAuthNative', 'internalAuthenticate', () => {
-      if (this.biometricAnswer !== 'recognised') {
-        const code = this.biometricAnswer === 'cancelled' ? 'userCancel' : 'authenticationFailed';
-        throw Object.assign(new Error(code), { code });
+      if (this.biometricFailure) {
+        throw Object.assign(new Error(this.biometricFailure), { code: this.biometricFailure });
       }
     });
   }

@@ -1,11 +1,7 @@
 import { Injectable } from '@angular/core';
-import {
-  type AuthenticateOptions,
-  BiometricAuth,
-  type BiometryError,
-  BiometryErrorType,
-  BiometryType,
-} from '@aparajita/capacitor-biometric-auth';
+import { BiometricAuth, BiometryErrorType, BiometryType } from '@aparajita/capacitor-biometric-auth';
+
+export { BiometryErrorType };
 
 /** The kinds of biometrics that a phone can offer. */
 export enum BiometryKind {
@@ -29,8 +25,6 @@ export interface VerificationOptions {
   title: string;
   /** The label of the prompt's cancel button. Android's default label is in English. */
   cancelTitle: string;
-  /** The number of failed attempts after which the prompt gives up. The system's own limit applies if it is lower. */
-  maxAttempts: number;
 }
 
 const KINDS: Partial<Record<BiometryType, BiometryKind>> = {
@@ -41,16 +35,6 @@ const KINDS: Partial<Record<BiometryType, BiometryKind>> = {
   [BiometryType.irisAuthentication]: BiometryKind.IRIS_AUTHENTICATION,
 };
 
-/**
- * An incoming call or an ignored prompt also ends the verification. Like a tap on "Annuler", that is not a failed
- * check.
- */
-const CANCELLATIONS: readonly BiometryErrorType[] = [
-  BiometryErrorType.userCancel,
-  BiometryErrorType.systemCancel,
-  BiometryErrorType.appCancel,
-];
-
 /** The phone's finger or face recognition. */
 @Injectable({ providedIn: 'root' })
 export class NativeBiometrics {
@@ -59,21 +43,14 @@ export class NativeBiometrics {
     return { isAvailable, kind: biometryTypes.length > 1 ? BiometryKind.MULTIPLE : KINDS[biometryType] };
   }
 
-  /** Rejects with the message "Cancel" when the verification was interrupted, and otherwise with the phone's error. */
-  async verifyIdentity({ reason, title, cancelTitle, maxAttempts }: VerificationOptions): Promise<void> {
-    // The plugin's TypeScript types omit this limit, but its Android code reads it.
-    const options: AuthenticateOptions & { androidMaxAttempts: number } = {
+  /** Rejects with an error whose `code` is a `BiometryErrorType`. The phone itself limits the number of attempts. */
+  verifyIdentity({ reason, title, cancelTitle }: VerificationOptions): Promise<void> {
+    return BiometricAuth.authenticate({
       reason,
       androidTitle: title,
       cancelTitle,
-      androidMaxAttempts: maxAttempts,
       // The prompt must not offer the phone's passcode, because the app has its own PIN.
       iosFallbackTitle: '',
-    };
-    try {
-      await BiometricAuth.authenticate(options);
-    } catch (failure) {
-      throw CANCELLATIONS.includes((failure as BiometryError).code) ? new Error('Cancel') : failure;
-    }
+    });
   }
 }

@@ -12,7 +12,7 @@ function phoneService(place: 'browser' | 'phone'): PhoneService {
 
 // In a browser the biometric plugin simulates a phone, and asks for confirmation in a browser dialog.
 describe('PhoneService', () => {
-  const OPTIONS = { reason: 'Pour continuer', title: 'Authentification', cancelTitle: 'Annuler', maxAttempts: 5 };
+  const OPTIONS = { reason: 'Pour continuer', title: 'Authentification', cancelTitle: 'Annuler' };
 
   beforeEach(async () => {
     await BiometricAuth.setBiometryType(BiometryType.fingerprintAuthentication);
@@ -43,14 +43,14 @@ describe('PhoneService', () => {
     await expect(firstValueFrom(phone.whichBiometricShouldBeShown())).rejects.toThrow('No biometric method registered');
   });
 
-  it('distinguishes a cancelled verification from a failed one', async () => {
+  it('tells by a code why a verification has failed', async () => {
     const verify = () => lastValueFrom(phoneService('phone').verifyIdentity(OPTIONS));
     vi.stubGlobal('confirm', () => true);
     await expect(verify()).resolves.toBeUndefined();
     vi.stubGlobal('confirm', () => false);
-    await expect(verify()).rejects.toThrow(/^Cancel$/);
+    await expect(verify()).rejects.toMatchObject({ code: 'userCancel' });
     await BiometricAuth.setBiometryIsEnrolled(false);
-    await expect(verify()).rejects.toThrow('Biometry is not enrolled');
+    await expect(verify()).rejects.toMatchObject({ code: 'biometryNotEnrolled' });
   });
 
   it('reports a browser when it does not run on a phone', async () => {

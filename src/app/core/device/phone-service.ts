@@ -45,9 +45,7 @@ export class PhoneService {
     );
   }
 
-  /**
-   * Resolves when the member is recognised. Rejects with the message "Cancel" when the verification was interrupted.
-   */
+  /** Completes when the member is recognised, and fails with a `BiometryErrorType` as its `code`. */
   verifyIdentity(options: VerificationOptions): Observable<void> {
     return defer(() => this.nativeBiometrics.verifyIdentity(options));
   }

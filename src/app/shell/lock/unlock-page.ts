@@ -1,8 +1,9 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, catchError, filter, firstValueFrom, lastValueFrom, switchMap } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
+import { BiometryErrorType } from '@core/device/native-biometrics';
 import { firstGatewayDetail, isOutage } from '@core/gateway/gateway-error';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
@@ -27,13 +28,22 @@ import { PinPad } from './pin-pad';
 const MAX_WRONG_PIN_CODES = 5;
 const PIN_CODE_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000;
 
+/** The phone has locked its sensor after too many attempts, or knows no finger or face any more. */
+const SIGNS_OFF: (string | undefined)[] = [
+  BiometryErrorType.biometryLockout,
+  BiometryErrorType.biometryNotEnrolled,
+  BiometryErrorType.passcodeNotSet,
+];
+
 /**
  * The member proves who they are, and their sign-in is renewed.
  *
  * | what happens                              | what follows                                             |
  * | the right PIN, or finger or face known    | the tokens and the member are loaded again, then home    |
  * | a wrong PIN                               | an alert; after the fifth in a row, signed off           |
- * | finger or face not known                  | signed off; a verification that is broken off does nothing |
+ * | finger or face not known, or broken off   | the PIN and another try remain                           |
+ * | the phone refuses its sensor to the app   | the PIN remains, the key for the sensor goes             |
+ * | the sensor is locked, or knows nobody now | signed off                                               |
  * | the sign-in is refused                    | the sign-in page, everything stored forgotten            |
  * | no answer, or a gateway in trouble        | they stay here, and nothing stored is lost               |
  * | 30 days since the last unlocking          | signed off, once they have read why                      |
@@ -80,11 +90,13 @@ export class UnlockPage extends BasePage {
   private readonly translateService = inject(TranslateService);
 
   /** Where the phone offers none, or cannot say, the pad has no such key. */
-  protected readonly biometricType = toSignal(
-    this.phoneService.areBiometricsAvailable().pipe(
-      filter(Boolean),
-      switchMap(() => this.phoneService.whichBiometricShouldBeShown()),
-      catchError(() => EMPTY),
+  protected readonly biometricType = linkedSignal(
+    toSignal(
+      this.phoneService.areBiometricsAvailable().pipe(
+        filter(Boolean),
+        switchMap(() => this.phoneService.whichBiometricShouldBeShown()),
+        catchError(() => EMPTY),
+      ),
     ),
   );
   protected readonly pad: PinPad = new PinPad(this, {
@@ -123,19 +135,21 @@ export class UnlockPage extends BasePage {
       reason: this.translateService.instant('UNLOCK.FOR-BIOMETRIC-AUTHENTICATION'),
       title: this.translateService.instant('UNLOCK.AUTHENTICATE'),
       cancelTitle: this.translateService.instant('SHARED.CANCEL'),
-      maxAttempts: 5,
     });
     const failure = await lastValueFrom(verification).then(
       () => null,
-      (reason: Error) => reason,
+      (reason: { code?: string }) => reason,
     );
+    if (failure?.code === BiometryErrorType.biometryNotAvailable) {
+      this.biometricType.set(undefined);
+    }
     // A link may have led elsewhere while the phone was asking.
-    if (!this.isOnScreen || failure?.message === 'Cancel') {
-      this.changeLoadingStatus(false);
-    } else if (failure) {
+    if (this.isOnScreen && !failure) {
+      await this.attemptToLogin();
+    } else if (this.isOnScreen && SIGNS_OFF.includes(failure?.code)) {
       await this.logOffAndRedirectToItsMeLoginPage();
     } else {
-      await this.attemptToLogin();
+      this.changeLoadingStatus(false);
     }
   }
 
