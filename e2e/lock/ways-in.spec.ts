@@ -125,6 +125,17 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
     await expect(scene.page.locator('app-error-tags')).toBeVisible();
     await lock(scene.page, scene.phone);
   },
+  'the photo library, left open for long': async ({ page, phone }) => {
+    phone.on('Camera', 'getPhoto', () => new Promise(() => {}));
+    await goWithoutReload(page, '/gallery/file-upload');
+    await page
+      .getByRole('button', { name: /^Ajouter/ })
+      .first()
+      .click();
+    await tap(page, 'Photothèque');
+    await expect.poll(() => phone.callsOf('Camera', 'getPhoto')).toHaveLength(1);
+    await comeBackAfter(page, phone, LONG_BREAK);
+  },
   '"Réessayer", an hour after the right PIN was typed': scene => retryUnlock(scene, () => moveClock(scene.page, HOUR)),
   'the same with the clock put back': scene =>
     retryUnlock(scene, async () => {

@@ -78,15 +78,16 @@ export class Phone {
   }
 
   async install(): Promise<void> {
-    await this.page.exposeFunction('callPhone', (plugin: string, method: string, options?: Record<string, unknown>) => {
-      this.calls.push({ plugin, method, options: options ?? {} });
+    const call = async (plugin: string, method: string, options: Record<string, unknown> = {}) => {
+      this.calls.push({ plugin, method, options });
       try {
-        return { value: this.answers.get(`${plugin}.${method}`)?.(options ?? {}) ?? {} };
+        return { value: (await this.answers.get(`${plugin}.${method}`)?.(options)) ?? {} };
       } catch (failure) {
         const { message, code } = failure as Error & { code?: string };
         return { failure: { message, code } };
       }
-    });
+    };
+    await this.page.exposeFunction('callPhone', call);
     await this.page.addInitScript(installBridge, { platform: this.platform, methods: METHODS as never });
   }
 

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { Photo } from '@capacitor/camera';
+import { Camera, CameraResultType, CameraSource, type Photo } from '@capacitor/camera';
 
 export type { Photo };
 
@@ -7,25 +7,18 @@ export type { Photo };
 @Injectable({ providedIn: 'root' })
 export class NativeCamera {
   takePhoto(): Promise<Photo> {
-    return this.getPhoto('Camera');
+    return this.getPhoto(CameraSource.Camera);
   }
 
   choosePhoto(): Promise<Photo> {
-    return this.getPhoto('Photos');
+    return this.getPhoto(CameraSource.Photos);
   }
 
   /**
    * Asks for a file URL, because the picture itself would cross Capacitor's bridge as base64 and fill the web view's
    * memory.
    */
-  private async getPhoto(from: 'Camera' | 'Photos'): Promise<Photo> {
-    // The lock depends on the upload service, which would bring the plugin into the first download.
-    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
-    return Camera.getPhoto({
-      quality: 75,
-      allowEditing: false,
-      resultType: CameraResultType.Uri,
-      source: CameraSource[from],
-    });
+  private getPhoto(source: CameraSource): Promise<Photo> {
+    return Camera.getPhoto({ quality: 75, allowEditing: false, resultType: CameraResultType.Uri, source });
   }
 }

@@ -5,7 +5,7 @@ import { defineCustomElement } from '@ionic/core/components/ion-action-sheet.js?
 import { TranslateService } from '@ngx-translate/core';
 import { filter, firstValueFrom } from 'rxjs';
 
-/** An action sheet with a few choices and a cancel button. It is loaded by `import()` to stay out of the first download. */
+/** An action sheet with a few choices and a cancel button. */
 @Injectable({ providedIn: 'root' })
 export class ChoiceSheet {
   private readonly router = inject(Router);

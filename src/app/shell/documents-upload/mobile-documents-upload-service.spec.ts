@@ -39,7 +39,6 @@ describe('MobileDocumentsUploadService', () => {
   afterEach(() => {
     vi.restoreAllMocks();
     vi.unstubAllGlobals();
-    vi.useRealTimers();
   });
 
   describe('on a phone', () => {
@@ -66,30 +65,6 @@ describe('MobileDocumentsUploadService', () => {
           : { file: expect.any(Blob), name: 'IMG_1.JPG', sizeInKb: size, isImage: true },
       ]);
       expect(service.documentsToUpload[0].file?.type).toBe(error ? undefined : 'image/jpeg');
-    });
-
-    it('says that it is busy until a second after the camera has closed', async () => {
-      vi.useFakeTimers();
-      const onChosen = vi.fn();
-      let cancel = () => {};
-      const visit = async () => {
-        takePhoto.mockReturnValueOnce(new Promise((_, reject) => (cancel = () => reject(new Error('cancelled')))));
-        await service.showActionSheetToUploadFile(onChosen);
-      };
-      await visit();
-      await vi.advanceTimersByTimeAsync(60_000);
-      expect(service.getIsOperating()).toBe(true);
-      cancel();
-      await vi.advanceTimersByTimeAsync(999);
-      expect(service.getIsOperating()).toBe(true);
-
-      await visit();
-      await vi.advanceTimersByTimeAsync(60_000);
-      expect(service.getIsOperating()).toBe(true);
-      cancel();
-      await vi.advanceTimersByTimeAsync(1000);
-      expect(service.getIsOperating()).toBe(false);
-      expect(onChosen).not.toHaveBeenCalled();
     });
   });
 

@@ -7,6 +7,7 @@ import { Logger } from '@core/logging/logger';
 import { toJson } from '@core/logging/to-json';
 import { MemberState } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { ChoiceSheet } from './choice-sheet';
 import type { DocumentToUpload } from './document-to-upload';
 import { type FileLimits, prepareToSendDocument, toDocument } from './prepare-document';
 import type { UploadDefinition } from './upload-definition';
@@ -35,6 +36,7 @@ const CERTIFICATE_SHEET = {
 /** Lets the member choose a file, checks it, and sends it to the fund. */
 @Injectable({ providedIn: 'root' })
 export class MobileDocumentsUploadService {
+  private readonly choiceSheet = inject(ChoiceSheet);
   private readonly injector = inject(Injector);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
@@ -47,22 +49,10 @@ export class MobileDocumentsUploadService {
 
   private readonly chosenDocument = inject(MemberState).inMemory<DocumentToUpload>();
 
-  /** True while the camera, the photo library or the file chooser covers the app, so that returning does not lock it. */
-  private isOperating = false;
-  private operatingEnd?: ReturnType<typeof setTimeout>;
-
   /** Holds the file of the last choice from the call of `onChosen` until the next choice begins. */
   get documentsToUpload(): DocumentToUpload[] {
     const document = this.chosenDocument.get();
     return document ? [document] : [];
-  }
-
-  getIsOperating(): boolean {
-    return this.isOperating;
-  }
-
-  setIsOperating(isOperating: boolean): void {
-    this.isOperating = isOperating;
   }
 
   /**
@@ -112,9 +102,8 @@ export class MobileDocumentsUploadService {
     return !!isEnabled;
   }
 
-  private async openSheet({ header, camera, library, chooser }: typeof FILE_SHEET, choice: Choice): Promise<void> {
-    const file = await this.multiModalBaseService.unlessPageChanges(import('./choice-sheet'));
-    await (file && this.injector.get(file.ChoiceSheet))?.open(header, {
+  private openSheet({ header, camera, library, chooser }: typeof FILE_SHEET, choice: Choice): Promise<void> {
+    return this.choiceSheet.open(header, {
       [camera]: () => void this.clickOnTakeAPick(choice),
       [library]: () => void this.clickOnShowLibrary(choice),
       [chooser]: () => void this.clickOnSelectDocument(choice),
@@ -130,7 +119,8 @@ export class MobileDocumentsUploadService {
   }
 
   private async clickOnSelectDocument(choice: Choice): Promise<void> {
-    const file = await this.leaveFor(() => chooseFile(this.fileAllowedMimeTypes));
+    this.chosenDocument.clear();
+    const file = await chooseFile(this.fileAllowedMimeTypes);
     if (file) {
       this.finish(toDocument(file, file.name, choice), choice);
     } else {
@@ -139,27 +129,13 @@ export class MobileDocumentsUploadService {
   }
 
   private async getPicFromCapacitorPlugin(getPhoto: () => Promise<Photo>, choice: Choice): Promise<void> {
-    const photo = await this.leaveFor(getPhoto).catch((failure: unknown) => {
+    this.chosenDocument.clear();
+    const photo = await getPhoto().catch((failure: unknown) => {
       Logger.warning('MobileDocumentsUploadService - getPicFromCapacitorPlugin() - err', toJson(failure));
       return undefined;
     });
     if (photo) {
       this.finish(await prepareToSendDocument(photo, choice), choice);
-    }
-  }
-
-  /**
-   * A picker may send the app to the background, and the lock reads `isOperating` on its return. Some pickers don't,
-   * so a timer clears the flag too: otherwise the next long absence would not lock the app.
-   */
-  private async leaveFor<T>(picker: () => Promise<T>): Promise<T> {
-    this.chosenDocument.clear();
-    clearTimeout(this.operatingEnd);
-    this.isOperating = true;
-    try {
-      return await picker();
-    } finally {
-      this.operatingEnd = setTimeout(() => (this.isOperating = false), 1000);
     }
   }
 

@@ -6,7 +6,6 @@ import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
-import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { MobileUserService } from '../session/mobile-user-service';
@@ -144,14 +143,6 @@ describe('BackgroundLock', () => {
     pause.next();
     waitingLinks.next();
     expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(3);
-  });
-
-  it('does not lock after a visit to the camera, but does after the next absence', async () => {
-    TestBed.inject(MobileDocumentsUploadService).setIsOperating(true);
-    await goAway(901);
-    expect(navigateRoot).not.toHaveBeenCalled();
-    await goAway(901);
-    expect(navigateRoot).toHaveBeenCalledWith('/unlock');
   });
 
   it.each([

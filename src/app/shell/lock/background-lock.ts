@@ -7,7 +7,6 @@ import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
-import { MobileDocumentsUploadService } from '../documents-upload/mobile-documents-upload-service';
 import { NotificationService } from '../links/notification-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { AppService } from '../page/app-service';
@@ -25,7 +24,7 @@ const LATE_LINK_MS = 1000;
  * |                   | a second, is opened                     |                                          |
  * | longer            | unlock, and then back to the same page  | signed off, also halfway through sign-in |
  *
- * A visit to the camera or the file chooser is no absence, and an app that is locked already stays as it is.
+ * An app that is locked already stays as it is.
  */
 @Injectable({ providedIn: 'root' })
 export class BackgroundLock {
@@ -39,7 +38,6 @@ export class BackgroundLock {
   private readonly themeService = inject(ThemeService);
   private readonly notificationService = inject(NotificationService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly mobileDocumentsUploadService = inject(MobileDocumentsUploadService);
 
   /** Pauses and returns are dealt with in their order, so that a return never reads the time of the next pause. */
   private queue: Promise<unknown> = Promise.resolve();
@@ -52,7 +50,7 @@ export class BackgroundLock {
   }
 
   private pause(): void {
-    if (!this.lockState.isLocked() && !this.mobileDocumentsUploadService.getIsOperating()) {
+    if (!this.lockState.isLocked()) {
       this.saveDateWhenPaused();
     }
   }
@@ -67,9 +65,7 @@ export class BackgroundLock {
     void this.themeService.setDarkMode();
     this.notificationService.updatePushNotificationsPreferences();
 
-    const isBackFromPicker = this.mobileDocumentsUploadService.getIsOperating();
-    this.mobileDocumentsUploadService.setIsOperating(false);
-    if (!isBackFromPicker && !this.lockState.isLocked()) {
+    if (!this.lockState.isLocked()) {
       const ticksAway = performance.now() - this.tickWhenPaused;
       const links = this.linksOfThisReturn();
       this.inTurn(() => this.backToApp(ticksAway, links));
