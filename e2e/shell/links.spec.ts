@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, SOPHIE } from '../../local/national-numbers';
-import { tapNotification } from '../support/absence';
+import { PORTAL, lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
-import { expectRoute, pathOf, press } from '../support/screen';
+import { expectNoModal, expectRoute, modal, pathOf, press, tap } from '../support/screen';
 import { signIn, typePin } from '../support/sign-in';
 
 test('a link that this version does not know offers to update the app', async ({ page, phone, world }) => {
@@ -33,6 +33,34 @@ test('a notification opens neither somebody else’s file nor a locked app', asy
   await press(page, 'OK');
   await typePin(page);
   await expectRoute(page, '/urgent-communication');
+});
+
+test('a notification tapped in the open app shows its page at once, as an iPhone reports no return then', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await page.clock.install();
+  await signIn(page, phone, world);
+  await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+  await phone.tapNotification(`${PORTAL}redirect/refunds/refunds-list`);
+  await expectRoute(page, '/refunds/refunds-list');
+
+  await lock(page, phone);
+  await typePin(page);
+  await expectRoute(page, '/refunds/refunds-list');
+  await phone.tapNotification(`${PORTAL}redirect/home`);
+  await expectRoute(page, '/home');
+
+  await tap(page, 'Paramètres');
+  await tap(page, 'Se déconnecter');
+  await expect(modal(page)).toBeVisible();
+  await phone.tapNotification(`${PORTAL}medicalglobalreport-ended/${ANNE}`);
+  await phone.tapNotification(`${PORTAL}medicalglobalreport-ended/${ANNE}`);
+  await expectRoute(page, '/personal-data/dmg/dmg-details');
+  await expectNoModal(page);
+  await press(page, 'Retour');
+  await expectRoute(page, '/app-settings/settings');
 });
 
 for (const [answer, pushToken, enabled] of [

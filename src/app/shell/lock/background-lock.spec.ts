@@ -131,18 +131,24 @@ describe('BackgroundLock', () => {
     expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(1);
   });
 
-  it('opens a link that the phone reports just after a short return, but not once the app is left again', async () => {
+  it('opens a link that comes while the app is open, with or without a return, and none in between', async () => {
     TestBed.inject(CurrentUserService).setUser({ userId: '85031500293' } as CurrentUser);
+    const opensLink = () => {
+      redirectDeeplinkOrNotificationLink.mockClear();
+      waitingLinks.next();
+      return redirectDeeplinkOrNotificationLink.mock.calls.length === 1;
+    };
+    expect(opensLink()).toBe(true);
     await goAway(10);
-    await vi.advanceTimersByTimeAsync(900);
-    waitingLinks.next();
-    expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(2);
-    await vi.advanceTimersByTimeAsync(200);
-    waitingLinks.next();
-    await goAway(10);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(opensLink()).toBe(true);
     pause.next();
-    waitingLinks.next();
-    expect(redirectDeeplinkOrNotificationLink).toHaveBeenCalledTimes(3);
+    expect(opensLink()).toBe(false);
+
+    await goAway(901);
+    expect(opensLink()).toBe(false);
+    TestBed.inject(LockState).unlock();
+    expect(opensLink()).toBe(true);
   });
 
   it.each([

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController, Platform } from '@ionic/angular/standalone';
-import { type Observable, ReplaySubject, merge, startWith, takeUntil, timer } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
@@ -13,18 +12,15 @@ import { AppService } from '../page/app-service';
 import { ThemeService } from '../page/theme-service';
 import { isLongBreak } from './is-long-break';
 
-/** An iPhone may report the tapped link only after the app has come back. */
-const LATE_LINK_MS = 1000;
-
 /**
  * What happens when the app comes back from the background.
  *
  * | away              | with a PIN                              | without                                  |
- * | up to 900 seconds | a link that has come, or comes within   | the same                                 |
- * |                   | a second, is opened                     |                                          |
+ * | up to 900 seconds | a link that has come is opened          | the same                                 |
  * | longer            | unlock, and then back to the same page  | signed off, also halfway through sign-in |
  *
- * An app that is locked already stays as it is.
+ * An app that is locked already stays as it is. An open app opens a link as soon as it comes: an iPhone may report it
+ * after the return, or without any return if the member has merely pulled the notifications over the app.
  */
 @Injectable({ providedIn: 'root' })
 export class BackgroundLock {
@@ -43,13 +39,18 @@ export class BackgroundLock {
   private queue: Promise<unknown> = Promise.resolve();
   /** On a clock that nobody can set. It may stand still while the phone sleeps, so the stored time counts too. */
   private tickWhenPaused = 0;
+  private pauses = 0;
+  /** Links wait until the return from the last pause has been dealt with, because it may lock the app. */
+  private pausesDealtWith = 0;
 
   listen(): void {
     this.platform.pause.subscribe(() => this.pause());
     this.platform.resume.subscribe(() => this.resume());
+    this.notificationService.waitingLinks.subscribe(() => this.openWaitingLink());
   }
 
   private pause(): void {
+    this.pauses++;
     if (!this.lockState.isLocked()) {
       this.saveDateWhenPaused();
     }
@@ -65,38 +66,29 @@ export class BackgroundLock {
     void this.themeService.setDarkMode();
     this.notificationService.updatePushNotificationsPreferences();
 
-    if (!this.lockState.isLocked()) {
-      const ticksAway = performance.now() - this.tickWhenPaused;
-      const links = this.linksOfThisReturn();
-      this.inTurn(() => this.backToApp(ticksAway, links));
-    }
-  }
-
-  /** The first is one that may wait already. None comes once the app is left again: the next return decides about it. */
-  private linksOfThisReturn(): Observable<void> {
-    const links = new ReplaySubject<void>();
-    this.notificationService.waitingLinks
-      .pipe(startWith(undefined), takeUntil(merge(timer(LATE_LINK_MS), this.platform.pause)))
-      .subscribe(links);
-    return links;
+    const { pauses } = this;
+    const ticksAway = performance.now() - this.tickWhenPaused;
+    const isLocked = this.lockState.isLocked();
+    this.inTurn(async () => {
+      if (!isLocked) {
+        await this.backToApp(ticksAway);
+      }
+      this.pausesDealtWith = pauses;
+      this.openWaitingLink();
+    });
   }
 
   private inTurn(work: () => Promise<unknown>): void {
     this.queue = this.queue.then(work).catch(failure => Logger.failure('BackgroundLock - inTurn() - err', failure));
   }
 
-  private async backToApp(ticksAway: number, links: Observable<void>): Promise<void> {
+  private async backToApp(ticksAway: number): Promise<void> {
     const [dateWhenPaused, pinCode] = await Promise.all([
       this.storageService.getObject<number>(StorageKey.dateWhenPaused),
       this.storageService.getKey(StorageKey.pinCode),
     ]);
-    if (this.lockState.isLocked()) {
-      return;
-    }
-    if (this.isBreakLongerThanExpected(dateWhenPaused, ticksAway)) {
+    if (!this.lockState.isLocked() && this.isBreakLongerThanExpected(dateWhenPaused, ticksAway)) {
       void (pinCode ? this.askForPin() : this.signOff());
-    } else {
-      links.subscribe(() => this.openWaitingLink());
     }
   }
 
@@ -110,8 +102,9 @@ export class BackgroundLock {
 
   private openWaitingLink(): void {
     const link = this.notificationService.getNotificationOrDeeplinkRoute();
+    const isOpen = this.pausesDealtWith === this.pauses && !this.lockState.isLocked();
     // During a maintenance nobody may be signed in, although no sign-in page stands.
-    if (link && this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage()) {
+    if (link && isOpen && this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage()) {
       void this.notificationService.redirectDeeplinkOrNotificationLink(link);
     }
   }
