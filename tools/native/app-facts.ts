@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import capacitor from '../../capacitor.config';
 import manifest from '../../package.json' with { type: 'json' };
 import configuration from '../../public/assets/config/config.prod.json' with { type: 'json' };
+import { smallPauseSeconds } from '../../src/app/shell/lock/is-long-break';
 
 const portal = new URL(configuration.NOTIFICATION_URL_LINK_ORIGIN_OLD);
 const [major, minor, patch] = manifest.version.split('.').map(Number);
@@ -15,6 +16,7 @@ export const FACTS = {
   scheme: new URL(configuration.NOTIFICATION_URL_LINK_ORIGIN).protocol.replace(':', ''),
   portalHost: portal.host,
   portalPath: portal.pathname,
+  smallPauseSeconds: String(smallPauseSeconds),
 };
 
 export type Theme = 'light' | 'dark';

@@ -1,16 +1,43 @@
 import Capacitor
+import QuickLook
 import UIKit
 
 @main
 class AppDelegate: UIResponder, UIApplicationDelegate {
     var window: UIWindow?
+    /// This clock cannot be set, and it runs on while the phone sleeps.
+    private var leftAt = ContinuousClock.now
 
     func application(
         _ application: UIApplication,
         didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]?
     ) -> Bool {
         keepDocumentsOutOfBackups()
+        follow(UIScene.didEnterBackgroundNotification, with: #selector(rememberLeaving))
+        follow(UIScene.willEnterForegroundNotification, with: #selector(closePreviewAfterLongAbsence))
         return true
+    }
+
+    private func follow(_ event: Notification.Name, with action: Selector) {
+        NotificationCenter.default.addObserver(self, selector: action, name: event, object: nil)
+    }
+
+    @objc private func rememberLeaving() {
+        leftAt = .now
+    }
+
+    /// After a long absence the app locks, but the preview of a PDF would stay above the lock. The camera and the photo
+    /// library may stay: they show nothing of the member's file, and the app waits for their answer.
+    @objc private func closePreviewAfterLongAbsence(_ notification: Notification) {
+        guard leftAt.duration(to: .now) > .seconds({{smallPauseSeconds}}) else { return }
+        var screen = (notification.object as? UIWindowScene)?.windows.first?.rootViewController
+        while let above = screen?.presentedViewController {
+            if above is QLPreviewController {
+                screen?.dismiss(animated: false)
+                return
+            }
+            screen = above
+        }
     }
 
     // The push plugin learns the result of a registration only through these two notifications.

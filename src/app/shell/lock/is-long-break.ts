@@ -1,4 +1,5 @@
-const smallPauseSeconds = 900;
+/** The longest time in the background after which the app does not lock. */
+export const smallPauseSeconds = 900;
 
 /** Whether the member must prove again who they are. A negative time means that the clock was put back. */
 export function isLongBreak(milliseconds: number): boolean {
