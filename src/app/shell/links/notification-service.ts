@@ -35,7 +35,7 @@ interface LinkCase {
  * Links that open the app, and push notifications.
  *
  * What belongs to a sign-in is dealt with at once. Every other link waits until a signed-in member can be shown its
- * screen: the home page opens it, or the return from a short absence.
+ * screen: `BackgroundLock` opens it in an open app, and the home page after a sign-in or the unlock.
  */
 @Injectable({ providedIn: 'root' })
 export class NotificationService {
