@@ -14,6 +14,12 @@ import { BaseInput } from './base-input';
 import { FieldBoxDirective } from './field-box-directive';
 import { FieldShellComponent } from './field-shell-component';
 
+const CURRENCY = /^\s*€?\s*|\s*(€|e(ur(os?)?)?)?\s*$/gi;
+/** Belgians part thousands with a point, so "1.250" is one; a comma does so only before a point or a second comma. */
+const THOUSANDS = /^-?[1-9]\d{0,2}((\.\d{3})+(?=,|$)|(,\d{3})+(?=\.)|(,\d{3}){2,}$)/;
+/** A number of more digits would lose its cents. */
+const READABLE = /^-?(\d{0,12}|\d{1,3}( \d{3}){1,3})([.,]\d*)?$/;
+
 /**
  * A sum in euros. The box is a text box that takes a comma as well as a point: a number box in an English browser drops
  * the comma, and "12,5" would become 125.
@@ -63,27 +69,37 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
     }
   }
 
+  /** The text stays as typed until the member leaves the box: "1.25" may become "1.250,50". */
   protected onAmountInputChange(text: string): void {
     this.isEdited = true;
     this.amountValue.set(text);
-    const typed = readAmount(text);
-    if (text === '') {
+    const typed = this.readAmount(text);
+    if (typed === undefined) {
       this.valueChange.emit(undefined);
-    } else if (typed !== undefined) {
-      this.show(text.replace(new RegExp(`([.,]\\d{${this.maxDecimals()}})\\d+`), '$1'));
-      this.accept(Math.min(this.withoutSurplusDecimals(typed), this.max() ?? Infinity));
+    } else {
+      this.accept(Math.min(typed, this.max() ?? Infinity));
     }
   }
 
-  /** The minimum applies only now. At each key, a minimum of 10 would turn the "1" of "15" into 10, and give 105. */
+  /**
+   * Shows how the text was read. One that cannot be read is no answer, so the field asks again. The minimum applies only
+   * now: at each key, a minimum of 10 would turn the "1" of "15" into 10, and give 105.
+   */
   protected onBlur(): void {
-    const amount = readAmount(this.amountValue());
-    if (amount === undefined) {
-      this.show(String(this.value() || ''));
-    } else if (this.isEdited && amount < (this.min() ?? -Infinity)) {
-      this.accept(Number(this.min()));
+    const amount = this.readAmount(this.amountValue());
+    const min = this.min() ?? -Infinity;
+    if (!this.isEdited) {
+      return;
     }
     this.isEdited = false;
+    if (amount === undefined) {
+      this.show('');
+    } else if (amount < min) {
+      this.accept(min);
+    } else {
+      this.show(tidy(this.amountValue()).replace(/[.,]\d*$/, decimals => decimals.slice(0, this.maxDecimals() + 1)));
+      this.showAmount(amount);
+    }
   }
 
   protected onDeleteValue(): void {
@@ -92,8 +108,10 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
   }
 
   /** Rounds two decimals further first, because 0.29 is 0.28999… to a computer. */
-  private withoutSurplusDecimals(amount: number): number {
-    return Number(amount.toFixed(this.maxDecimals() + 2).slice(0, -2));
+  private readAmount(text: string): number | undefined {
+    const digits = READABLE.test(tidy(text)) ? withoutBlanks(tidy(text)) : '';
+    const amount = NumberUtils.toNumber(digits);
+    return amount === null ? undefined : Number(amount.toFixed(this.maxDecimals() + 2).slice(0, -2));
   }
 
   private accept(amount: number): void {
@@ -105,7 +123,7 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
 
   /** A text that already says the amount stays as typed: "12,50", or the "0" with which "0,5" begins. */
   private showAmount(amount: number | undefined): void {
-    if (readAmount(this.amountValue()) !== (amount ?? 0)) {
+    if ((this.readAmount(this.amountValue()) ?? 0) !== (amount ?? 0)) {
       this.show(String(amount ?? ''));
     }
   }
@@ -119,8 +137,10 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
   }
 }
 
-/** A receipt writes "1 250,50". */
-function readAmount(text: string): number | undefined {
-  const digits = withoutBlanks(text);
-  return (/^-?\d*[.,]?\d*$/.test(digits) ? NumberUtils.toNumber(digits) : null) ?? undefined;
+/** Writes the thousands apart, as a receipt does: "€ 1.250,50", "1'250,50" and "1,250.50" all become "1 250,50". */
+function tidy(text: string): string {
+  return text
+    .replace(CURRENCY, '')
+    .replace(/[\s'’]/g, ' ')
+    .replace(THOUSANDS, digits => digits.replace(/[.,]/g, ' '));
 }
