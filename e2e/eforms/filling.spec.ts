@@ -87,6 +87,7 @@ test('"Non" hides the further question, and its answer is not sent', async ({ pa
   await box(page, "Lieu de l'accident").fill('Namur');
   await page.getByRole('radio', { name: 'Non' }).check();
   await expect(box(page, "Lieu de l'accident")).toBeHidden();
+  await box(page, 'Numéro de compte').fill('BE68 5390 0754 7034');
   await next(page, 'Vos documents');
   await next(page, 'Récapitulatif');
   // Odette has no e-mail address, so neither the summary nor the confirmation promises one.
@@ -105,6 +106,27 @@ test('Choosing a family member by keyboard fills in their data from the tables',
   await page.keyboard.press('Enter');
   await expect(box(page, 'Membre de la famille')).toHaveValue('Léa Martin');
   await expect(box(page, 'Date de naissance')).toHaveValue('05/05/2013');
+});
+
+test('A block that lacks the account number is open, and nothing is sent without the right one', async ({
+  page,
+  world,
+}) => {
+  await openForm(page, world, 'Lunettes', { niss: ODETTE });
+  await choose(page, 'Membre de la famille', 'ode', 'Odette');
+  await next(page, 'Votre achat');
+  await page.getByRole('radio', { name: 'Des lunettes' }).check();
+  await box(page, 'Montant payé').pressSequentially('1.250,50');
+  await expect(box(page, 'Titulaire du compte')).toBeDisabled();
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+
+  await box(page, 'Numéro de compte').fill('BE00 1234');
+  await backArrow(page).click();
+  await next(page, 'Votre achat');
+  await expect(block(page, 'Compte de remboursement').getByRole('alert')).toHaveText('IBAN invalide.');
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await box(page, 'Numéro de compte').fill('BE68 5390 0754 7034');
+  expect(await send(page, world)).toMatchObject({ account: 'BE68539007547034', amount: '1250.5' });
 });
 
 test('The second tap of a double tap does not send the form that the first one has finished', async ({

@@ -9,11 +9,13 @@ type Fields = readonly FormlyFieldConfig[] | undefined;
 /** Locks, unlocks, remembers and writes the fields below a field. It keeps nothing itself. */
 @Injectable({ providedIn: 'root' })
 export class FormFieldTreeService {
-  changeVisibleFieldsState(fields: Fields, disabled: boolean): void {
+  /** Those in `open` stay unlocked, and so do the groups around them. */
+  changeVisibleFieldsState(fields: Fields, disabled: boolean, open: readonly FormlyFieldConfig[] = []): void {
     for (const field of fields ?? []) {
       if (field && !field.hide) {
-        (field.props ??= {}).disabled = disabled;
-        this.changeVisibleFieldsState(field.fieldGroup, disabled);
+        const isOpen = this.getLeafFields([field]).some(leaf => open.includes(leaf));
+        (field.props ??= {}).disabled = disabled && !isOpen;
+        this.changeVisibleFieldsState(field.fieldGroup, disabled, open);
       }
     }
   }
@@ -36,7 +38,10 @@ export class FormFieldTreeService {
 
   /** The model gets the values back too, but the controls announce no change. */
   restoreSnapshot(snapshot: FieldsSnapshot): void {
-    snapshot.forEach(({ field, value }) => writeFieldValue(field, value, { emitEvent: false }));
+    snapshot.forEach(({ field, value }) => {
+      writeFieldValue(field, value, { emitEvent: false });
+      field.formControl?.markAsPristine({ onlySelf: true });
+    });
   }
 
   /** False when no field has the key. */

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, type OnInit, type TemplateRef, inject, signal, viewChild } from '@angular/core';
+import { Component, type DoCheck, type OnInit, type TemplateRef, inject, signal, viewChild } from '@angular/core';
+import { Validators } from '@angular/forms';
 import { FieldWrapper, type FormlyFieldConfig } from '@ngx-formly/core';
 import { ButtonAction } from '@core/model/app/button-action';
 import { DialogService } from '@shell/modal-pages/dialog-service';
@@ -22,6 +23,8 @@ const snapshots = new WeakMap<FormlyFieldConfig, FieldsSnapshot>();
  * | plain         | the title, then the fields                                                          |
  * | `isPrefilled` | a panel that opens; its fields are read-only until "Modifier", and it may be deleted |
  * | `isDeletable` | a panel that opens; it may be deleted, and its fields stay editable                  |
+ *
+ * Locked fields don't count for the form's validity, so one that still needs the member stays open.
  */
 @Component({
   selector: 'app-e-forms-sub-section-wrapper',
@@ -29,12 +32,13 @@ const snapshots = new WeakMap<FormlyFieldConfig, FieldsSnapshot>();
   templateUrl: './e-forms-sub-section-wrapper-component.html',
   styleUrl: './e-forms-sub-section-wrapper-component.scss',
 })
-export class EFormsSubSectionWrapperComponent extends FieldWrapper implements OnInit {
+export class EFormsSubSectionWrapperComponent extends FieldWrapper implements DoCheck, OnInit {
   private readonly tree = inject(FormFieldTreeService);
   private readonly dialogService = inject(DialogService);
   private readonly validateTemplate = viewChild.required<TemplateRef<InfoPictoTextData>>('validateTemplate');
   private prefilledDeletion!: SubSectionDeletion;
   private deletableDeletion!: SubSectionDeletion;
+  private missingFields: FormlyFieldConfig[] = [];
 
   protected readonly uploads = inject(EformsFileUploadComponentService);
   protected readonly isOpen = signal(false);
@@ -52,6 +56,18 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements On
       this.isOpen.set(true);
     } else {
       this.disableFields();
+    }
+  }
+
+  /** A missing answer unfolds the panel. A script can ask for one, or take one away, at any time. */
+  ngDoCheck(): void {
+    const missingBefore = this.missingFields;
+    this.missingFields = this.activeFields.filter(isMissing);
+    if (this.missingFields.some(field => !missingBefore.includes(field))) {
+      this.isOpen.set(true);
+      if (this.isSectionDisabled()) {
+        this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
+      }
     }
   }
 
@@ -156,14 +172,37 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements On
       .filter(({ formControl }) => Object.keys(formControl?.errors ?? {}).some(name => name !== 'required'));
   }
 
+  /** The visible fields of a panel that isn't deleted. */
+  private get activeFields(): FormlyFieldConfig[] {
+    const isPanel = this.isPrefilled || this.isDeletable;
+    return isPanel && !this.deletion.isDeleted ? this.tree.getLeafFields(this.field.fieldGroup) : [];
+  }
+
   private disableFields(): void {
     snapshots.delete(this.field);
-    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true);
+    this.lockAllBut(field => isMissing(field) || isAnsweredWrongly(field));
     this.isSectionDisabled.set(true);
+  }
+
+  private lockAllBut(needsTheMember: (field: FormlyFieldConfig) => boolean): void {
+    const openFields = this.activeFields.filter(needsTheMember);
+    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, openFields);
+    if (openFields.length > 0) {
+      this.isOpen.set(true);
+    }
   }
 
   private enableFields(): void {
     this.tree.changeVisibleFieldsState(this.field.fieldGroup, false);
     this.isSectionDisabled.set(false);
   }
+}
+
+function isMissing({ props, formControl }: FormlyFieldConfig): boolean {
+  return !!props?.required && !!formControl && !!Validators.required(formControl);
+}
+
+/** Angular keeps no errors for a locked field. What the fund has filled in counts as right. */
+function isAnsweredWrongly({ formControl }: FormlyFieldConfig): boolean {
+  return !!formControl?.dirty && !!formControl.validator?.(formControl);
 }

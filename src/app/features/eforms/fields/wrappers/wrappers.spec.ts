@@ -120,7 +120,7 @@ describe('the wrappers of a form', () => {
           { wrappers: ['eFormsSubSection'], props: { label: 'Bloc', ...props }, fieldGroup },
           input('ef.state', { hide: true, resetOnHide: false }),
         ],
-        { ef },
+        { ef: { name: 'Anne', ...ef } },
       );
     }
 
@@ -148,18 +148,40 @@ describe('the wrappers of a form', () => {
       expect(form.find('img[src*=unknown]')).toEqual([]);
     });
 
-    it('accepts a field that is only empty, and cancels only for the fields that were visible', () => {
-      const form = show({ isPrefilled: true }, { name: 'Anne' });
+    it('cancels only for the fields that were visible', () => {
+      const form = show({ isPrefilled: true });
       form.tap('Modifier');
       form.paste('Léa');
       TestBed.inject(FormFieldTreeService).updateField(form.host.fields[0], 'ef.extra', 'kept');
       form.tap('Annuler');
       expect(form.model['ef']).toEqual({ name: 'Anne', extra: 'kept' });
+    });
 
+    it.each<[string, object, object, boolean]>([
+      ['lacks a required answer', {}, { name: null }, true],
+      ['can be deleted and lacks one', { isPrefilled: false, isDeletable: true }, { name: '' }, true],
+      ['has every answer', {}, {}, false],
+      ['is deleted', { prefilledRenderingConfig: config }, { name: '', state: 'D' }, false],
+    ])('unfolds and asks when it %s', (_case, props, ef, asks) => {
+      const form = show({ isPrefilled: true, ...props }, ef);
+      expect([form.find('.panel')[0].hidden, form.box.disabled, form.host.form.invalid]).toEqual([!asks, !asks, asks]);
+    });
+
+    it('never locks in an answer that is missing', () => {
+      const form = show({ isPrefilled: true });
+      const [name] = form.host.fields[0].fieldGroup!;
       form.tap('Modifier');
       form.paste('');
       form.tap('Enregistrer');
-      expect([form.model['ef'].name, form.box.disabled]).toEqual(['', true]);
+      expect([form.box.disabled, form.host.form.invalid]).toEqual([false, true]);
+
+      form.paste('Léa');
+      form.tap('Modifier');
+      form.tap('Enregistrer');
+      expect([form.box.disabled, form.host.form.disabled]).toEqual([true, true]);
+      TestBed.inject(FormFieldTreeService).updateField(name, 'ef.name', '');
+      form.refresh();
+      expect([form.box.disabled, form.host.form.invalid]).toEqual([false, true]);
     });
 
     it.each([
