@@ -40,12 +40,22 @@ describe('MobileBankAccountService', () => {
       return [data.info, data.optional?.info, data.submitIsDisabled];
     };
     expect(check('be68 53900754 7034')).toEqual(['BE68 5390 0754 7034', undefined, false]);
-    expect(check('fr76300')).toEqual(['FR76 300', 'GKCC BE BB', true]);
-    expect(check('fr763000')).toEqual(['FR76 3000', 'GKCC BE BB', false]);
+    expect(check('fr76300')).toEqual(['FR76 300', null, true]);
+    expect(check('fr763000')).toEqual(['FR76 3000', null, false]);
     data.optional!.info = 'agrifrpp8';
     service.checkBicSwift(data);
     expect([data.optional!.info, data.submitIsDisabled]).toEqual(['AGRI FR PP 8', true]);
     expect(check('')).toEqual(['', 'AGRI FR PP 8', true]);
+  });
+
+  it('offers the code of a foreign account again only for the same country, and leaves a typed one alone', () => {
+    const account = { ...CURRENT, iban: 'LU280019', bic: 'BCEELULL' };
+    const data: PersonalDataModifyData = { info: 'LU28 0019' };
+    service.initializeBic(data, account);
+    const check = (info: string) => service.checkBankAccount<typeof data>({ ...data, info }, account).optional?.info;
+    expect(['LU28 0020', 'FR76 3000'].map(check)).toEqual(['BCEE LU LL', null]);
+    data.optional!.info = 'AGRI FR PP';
+    expect(check('FR76 3001')).toBe('AGRI FR PP');
   });
 
   it.each([

@@ -98,6 +98,8 @@ export class MobileBankAccountService {
       data.optional = undefined;
     } else if (!data.optional) {
       this.initializeBic(data, account);
+    } else if (data.optional.info && compact(data.optional.info) === compact(account?.bic)) {
+      data.optional.info = this.knownBicFor(data.info, account);
     }
     return this.mobilePersonalDataService.checkSubmitButton(data);
   }
@@ -105,13 +107,19 @@ export class MobileBankAccountService {
   initializeBic<T extends PersonalDataModifyData | undefined>(data: T, account: BankAccount | undefined): T {
     if (data) {
       data.optional = {
-        info: this.bankAccountBusinessService.sliceBicSwift(account?.bic),
+        info: this.knownBicFor(data.info, account),
         divider: 'SHARED.BIC-SWIFT',
         placeholder: 'SHARED.BIC-SWIFT-PLACEHOLDER',
         mask: InputMasks.BIC_SWIFT_MASK,
       };
     }
     return data;
+  }
+
+  /** The code of the present account is surely wrong for an account in another country. */
+  private knownBicFor(iban: string | null | undefined, account: BankAccount | undefined): string | null {
+    const isSameCountry = compact(iban).slice(0, 2) === compact(account?.iban).slice(0, 2);
+    return isSameCountry ? this.bankAccountBusinessService.sliceBicSwift(account?.bic) : null;
   }
 
   /** After each change of the bank code. */
