@@ -47,6 +47,14 @@ test('Anne comes from home, chooses Léa and reads her file, then her own', asyn
   await expectReadable(page, 'MES COUVERTURES');
 });
 
+test('Sophie sees and hears which insurance is in danger, also with large text', async ({ page, world }) => {
+  await openRoute(page, world, '/personal-data/details', { niss: SOPHIE });
+  await page.addStyleTag({ content: 'html { font-size: 150% }' });
+  const row = button(page, 'Assurance Hospitalisation');
+  await expect(row).toHaveAccessibleName(/À payer$/);
+  await expect.poll(async () => (await row.getByAltText('À payer').boundingBox())?.width).toBeGreaterThanOrEqual(24);
+});
+
 test('Marc, who is no titular, finds a row of his own', async ({ page, world }) => {
   await openRoute(page, world, '/me-and-my-family', { niss: MARC });
   await page.getByRole('button', { name: 'Marc Martin', exact: true }).click();

@@ -36,12 +36,13 @@ describe("A member's file", () => {
   });
 
   it.each([
-    [DmgStatus.under3Years, true, 'couvert-full_accent'],
-    [DmgStatus.soonExpired, true, 'hour_primary'],
-    [DmgStatus.expired, true, 'cross_primary'],
-    [DmgStatus.inOrder, false, 'cross_primary'],
-  ])('marks the DMG status %s, with rights %s, as %s', (dmgStatus, hasRights, icon) => {
-    expect(rowsOf('dmg', { dmgStatus, hasRights })[0].leftPictogram).toContain(icon);
+    [DmgStatus.under3Years, true, 'couvert-full_accent', 'En ordre'],
+    [DmgStatus.soonExpired, true, 'hour_primary', 'Bientôt plus en ordre'],
+    [DmgStatus.expired, true, 'cross_primary', 'Plus en ordre'],
+    [DmgStatus.inOrder, false, 'cross_primary', 'Pas couvert'],
+  ])('marks the DMG status %s, with rights %s, as %s: %s', (dmgStatus, hasRights, icon, words) => {
+    const [row] = rowsOf('dmg', { dmgStatus, hasRights });
+    expect([row.leftPictogram, translate(row.leftPictogramText)]).toEqual([expect.stringContaining(icon), words]);
   });
 
   it('has a row for each insurance but the supplements, and warns of a formal notice even when covered', () => {
@@ -59,11 +60,12 @@ describe("A member's file", () => {
       rowsOf('insurance', { insurances: { ...emptyInsuranceDetails(), coverageCards } }).map(row => [
         translate(row.text),
         row.leftPictogram,
+        translate(row.leftPictogramText),
       ]),
     ).toEqual([
-      ['Assurance Hospitalisation', expect.stringContaining('warning_primary')],
-      ['Assurance Dentaire', expect.stringContaining('hour_dark')],
-      ['Assurance Maladies Graves', expect.stringContaining('cross_dark')],
+      ['Assurance Hospitalisation', expect.stringContaining('warning_primary'), 'À payer'],
+      ['Assurance Dentaire', expect.stringContaining('hour_dark'), 'En attente'],
+      ['Assurance Maladies Graves', expect.stringContaining('cross_dark'), 'Pas couvert'],
     ]);
   });
 

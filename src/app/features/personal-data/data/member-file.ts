@@ -74,8 +74,21 @@ const LAST_AGE_WITH_ISI_CARD = 13;
 
 const ARROW = './assets/icons/icon_arrow-right_dark.svg';
 const INFO = './assets/icons/icon_info_accent.svg';
-const COVERED = './assets/icons/icon_couvert-full_accent.svg';
-const NOT_COVERED = './assets/icons/icon_cross_primary.svg';
+
+type CoverState = Pick<RowRegularData, 'leftPictogram' | 'leftPictogramText'>;
+
+const COVERED: CoverState = {
+  leftPictogram: './assets/icons/icon_couvert-full_accent.svg',
+  leftPictogramText: 'PERSONAL-DATA.COVER-STATE.IN-ORDER',
+};
+const TO_PAY: CoverState = {
+  leftPictogram: './assets/icons/icon_warning_primary.svg',
+  leftPictogramText: 'PERSONAL-DATA.COVER-STATE.TO-PAY',
+};
+const NOT_COVERED: CoverState = {
+  leftPictogram: './assets/icons/icon_cross_primary.svg',
+  leftPictogramText: 'PERSONAL-DATA.COVER-STATE.NOT-COVERED',
+};
 
 const OWN_LABELS = {
   covers: 'PERSONAL-DATA.MY-COVERS',
@@ -99,17 +112,25 @@ const DEPENDANT_LABELS: typeof OWN_LABELS = {
   preferencesRow: 'PERSONAL-DATA.COMMUNICATION-PREFERENCES.TILE-HIS',
 };
 
-const DMG_PICTOGRAMS: Record<DmgStatus, string> = {
+const DMG_STATES: Record<DmgStatus, CoverState> = {
   [DmgStatus.inOrder]: COVERED,
   [DmgStatus.under3Years]: COVERED,
-  [DmgStatus.soonExpired]: './assets/icons/icon_hour_primary.svg',
-  [DmgStatus.expired]: NOT_COVERED,
+  [DmgStatus.soonExpired]: {
+    leftPictogram: './assets/icons/icon_hour_primary.svg',
+    leftPictogramText: 'PERSONAL-DATA.COVER-STATE.SOON-EXPIRED',
+  },
+  [DmgStatus.expired]: { ...NOT_COVERED, leftPictogramText: 'PERSONAL-DATA.COVER-STATE.EXPIRED' },
 };
 
-const INSURANCE_PICTOGRAMS = new Map<CoverageStatus | undefined, string>([
+const WAITING: CoverState = {
+  leftPictogram: './assets/icons/icon_hour_dark.svg',
+  leftPictogramText: 'PERSONAL-DATA.COVER-STATE.WAITING',
+};
+
+const INSURANCE_STATES = new Map<CoverageStatus | undefined, CoverState>([
   [CoverageStatus.couvert, COVERED],
-  [CoverageStatus.preavis, './assets/icons/icon_hour_dark.svg'],
-  [CoverageStatus.stage_attente, './assets/icons/icon_hour_dark.svg'],
+  [CoverageStatus.preavis, { ...WAITING, leftPictogramText: 'PERSONAL-DATA.COVER-STATE.ENDING' }],
+  [CoverageStatus.stage_attente, WAITING],
 ]);
 
 const INSURANCE_NAMES = new Map<SmaCoverageType | undefined, string>([
@@ -231,7 +252,7 @@ function dmgRows({ cards, dmgStatus, hasRights }: MemberFile): MemberFileRow[] {
   if (dmgStatus === 'failed') {
     return [linkRow('dmg', row)];
   }
-  return [linkRow('dmg', { ...row, leftPictogram: hasRights ? DMG_PICTOGRAMS[dmgStatus] : NOT_COVERED })];
+  return [linkRow('dmg', { ...row, ...(hasRights ? DMG_STATES[dmgStatus] : NOT_COVERED) })];
 }
 
 function insuranceRows(insurances: Loaded<SmaInsuranceDetails>): MemberFileRow[] {
@@ -245,17 +266,17 @@ function insuranceRows(insurances: Loaded<SmaInsuranceDetails>): MemberFileRow[]
       const row = linkRow('insurance', {
         text: `PERSONAL-DATA.INSURANCE.${name}.TITLE`,
         description: `PERSONAL-DATA.INSURANCE.${name}.TEXT`,
-        leftPictogram: insurancePictogram(coverageCard),
+        ...insuranceState(coverageCard),
       });
       return { ...row, coverageCard };
     });
 }
 
-function insurancePictogram({ policy, status }: CoverageCard): string {
+function insuranceState({ policy, status }: CoverageCard): CoverState {
   const statement = policy?.financialStatement;
   return statement === FinancialStatement.reminder || statement === FinancialStatement.formalNotice
-    ? './assets/icons/icon_warning_primary.svg'
-    : (INSURANCE_PICTOGRAMS.get(status) ?? './assets/icons/icon_cross_dark.svg');
+    ? TO_PAY
+    : (INSURANCE_STATES.get(status) ?? { ...NOT_COVERED, leftPictogram: './assets/icons/icon_cross_dark.svg' });
 }
 
 function personalGroups(file: MemberFile, translate: Translate): MemberFileGroup[] {

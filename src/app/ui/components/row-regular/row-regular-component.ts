@@ -12,7 +12,7 @@ import type { RowRegularData } from './row-regular-data';
   template: `
     @if (rowRegularData(); as row) {
       <div class="line" [attr.role]="isTappable() ? 'button' : null" [attr.tabindex]="isTappable() ? 0 : null">
-        @if (row.leftPictogram) {
+        @if (row.leftPictogram && !row.leftPictogramText) {
           <img class="C04C" alt="" [src]="row.leftPictogram" />
         }
         <div class="texts">
@@ -36,6 +36,10 @@ import type { RowRegularData } from './row-regular-data';
                 <p class="C05AO" [appRichText]="row.redDescription | text"></p>
               }
             </div>
+          }
+          @if (row.leftPictogramText) {
+            <!-- Screen readers say it after the name of the row. -->
+            <img class="C04C state" [alt]="row.leftPictogramText | text" [src]="row.leftPictogram" />
           }
           @if (row.rightInfo || row.rightRedInfo) {
             <div class="end">

@@ -8,6 +8,8 @@ export interface RowRegularData {
   description?: string | null;
   redDescription?: string;
   leftPictogram?: string;
+  /** What the pictogram says, if no text of the row does. */
+  leftPictogramText?: string;
   rightPictogram?: string;
   rightInfo?: string;
   rightRedInfo?: string;
