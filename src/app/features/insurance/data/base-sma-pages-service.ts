@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import type { BeneficiariesCoveragesByContract } from '@core/model/policy/beneficiaries-coverages';
 import { PaymentType } from '@core/model/policy/payment-type';
-import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import type { SmaInvoices } from '@core/model/policy/sma-invoices';
 import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
@@ -21,11 +20,11 @@ export class BaseSmaPagesService {
   private readonly smaContactService = inject(SmaContactService);
   private readonly translate = injectTranslate();
 
-  async redirectsToRightPaymentPage(invoices: SmaInvoices | undefined, coverages: SmaCoverageType[]): Promise<void> {
+  async redirectsToRightPaymentPage(invoices: SmaInvoices | undefined): Promise<void> {
     const transfers = invoices ? getValidSuffixAndCommunicationsAssociations(invoices) : [];
     if (transfers.length === 1) {
       const [{ communication }] = transfers;
-      const queryParams: SmaPaymentDetailsQueryParams = { policyNum: invoices?.policyNum, coverages, communication };
+      const queryParams: SmaPaymentDetailsQueryParams = { policyNum: invoices?.policyNum, communication };
       await this.navController.navigateForward('/personal-data/sma/sma-payment-details', { queryParams });
     } else if (transfers.length > 1) {
       await this.navController.navigateForward('/personal-data/sma/sma-payment');

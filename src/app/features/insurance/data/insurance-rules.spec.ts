@@ -10,7 +10,7 @@ import { type InsuranceFacts, buildInsuranceDetails } from './insurance-details-
 import { combinationLabel } from './insurance-kinds';
 import { managePaymentBlocks } from './payment-cards';
 import { buildPaymentDetails } from './payment-details-data';
-import { buildHub, coveragesOf } from './payment-hub-data';
+import { buildHub } from './payment-hub-data';
 import { buildPaymentList } from './payment-list-data';
 import { type CoverageCard, type SmaAdvantage, emptyInsuranceDetails } from './sma-insurance-details';
 
@@ -144,7 +144,7 @@ describe('payments', () => {
     }
   });
 
-  it('names the member first in the hub, and pays for the insurances of all groups', () => {
+  it('names the member first in the hub', () => {
     const person = (userId: string, firstName: string) => ({ userId, firstName, lastName: 'DUPONT' });
     const user = { ...person('1', 'PAUL'), dependentMembers: [person('2', 'ANNE-SOPHIE'), person('3', 'LÉA')] };
     const group = (people: string[], type: Type) => ({
@@ -161,7 +161,6 @@ describe('payments', () => {
       ['Paul D. va perdre', 1],
     ]);
     expect(hub.subtitle).toContain('dans les 4 jours');
-    expect(coveragesOf(contract)).toEqual([BASE, DENTAL]);
   });
 });
 

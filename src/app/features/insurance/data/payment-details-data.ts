@@ -1,6 +1,6 @@
 import type { Params } from '@angular/router';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
-import { type SmaCoverageType, getSmaCoveragesEnum } from '@core/model/policy/sma-coverage-type';
+import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import type { SuffixAndCommunicationsAssociation } from '@core/model/policy/sma-invoices';
 import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
@@ -16,8 +16,6 @@ export const ACCOUNT = 'PAYMENT-HUB.SMA-PAYMENT-DETAILS.ACCOUNT';
 
 export interface SmaPaymentDetailsQueryParams {
   policyNum?: string | null;
-  /** Only used to name the insurances. */
-  coverages: SmaCoverageType[];
   communication?: string;
 }
 
@@ -37,11 +35,10 @@ export interface SmaPaymentDetailsData {
   paymentIsInWaitingStatus: boolean;
 }
 
-/** Anybody can write a link, so a value of another form counts as missing. A single coverage comes back as a text. */
+/** Anybody can write a link, so a value of another form counts as missing. */
 export function readPaymentQueryParams(query: Params): SmaPaymentDetailsQueryParams {
   return {
     policyNum: textMatching(POLICY_NUMBER, query['policyNum']),
-    coverages: [query['coverages']].flat().flatMap(text => getSmaCoveragesEnum(text) ?? []),
     communication: textMatching(COMMUNICATION, query['communication']),
   };
 }

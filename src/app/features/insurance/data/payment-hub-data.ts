@@ -6,7 +6,6 @@ import type {
   SmaBeneficiary,
 } from '@core/model/policy/beneficiaries-coverages';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
-import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import { belgianNow } from '@core/rules/belgian-time';
 import { titleCase } from '@core/rules/title-case';
 import type { Translate } from '@features/personal-data/data/translate';
@@ -58,12 +57,6 @@ export function hasSomethingToPay(
   return (
     !!contract?.policyNum && toCents(contract.waitingAmount) > 0 && !!contract.beneficiariesCoveragesAssociation?.length
   );
-}
-
-/** The insurances of all groups, since the amount of the pay bar covers them all. */
-export function coveragesOf(contract: BeneficiariesCoveragesByContract): SmaCoverageType[] {
-  const suffixes = groupsOf(contract).flatMap(({ coverageSuffix }) => coverageSuffix);
-  return [...new Set(suffixes.flatMap(({ coverage }) => coverage ?? []))];
 }
 
 /** The member comes first, then the dependants in the gateway's order. People outside the family have no name. */

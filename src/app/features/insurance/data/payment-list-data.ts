@@ -1,7 +1,12 @@
 import { ButtonAction } from '@core/model/app/button-action';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { PaymentType } from '@core/model/policy/payment-type';
-import { type SmaInvoices, WaitingStatus } from '@core/model/policy/sma-invoices';
+import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
+import {
+  type SmaInvoices,
+  type SuffixAndCommunicationsAssociation,
+  WaitingStatus,
+} from '@core/model/policy/sma-invoices';
 import type { SmaPolicies, SmaPolicy } from '@core/model/policy/sma-policies';
 import type { ListAmountData } from '@ui/components/list-amount/list-amount-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
@@ -68,13 +73,26 @@ function groupOf({ suffixAndCommunicationsAssociation: request }: PolicyInvoiceA
   return has(FinancialStatement.reminder) || has(FinancialStatement.inOrder) ? 'reminderOrInOrder' : undefined;
 }
 
+/** One transfer may pay several insurances. */
+export function coveragesPaidBy(
+  { suffixList }: SuffixAndCommunicationsAssociation,
+  answer: SmaPolicies | undefined,
+): SmaCoverageType[] {
+  return policiesToPay(answer)
+    .filter(policy => suffixList.some(({ suffix }) => suffix === policy.suffix))
+    .flatMap(coverageTypesOf);
+}
+
+function coverageTypesOf({ coverages }: SmaPolicy): SmaCoverageType[] {
+  return (coverages ?? []).flatMap(({ type }) => type ?? []);
+}
+
 function getInsuranceToPay(entry: PolicyInvoiceAssociation, policyNum: string | null | undefined): RowAmountData {
   const { suffixList, communication } = entry.suffixAndCommunicationsAssociation;
-  const coverages = (entry.policy.coverages ?? []).flatMap(({ type }) => type ?? []);
   const own = suffixList.find(({ suffix }) => suffix === entry.policy.suffix);
-  const args: SmaPaymentDetailsQueryParams = { policyNum, coverages, communication };
+  const args: SmaPaymentDetailsQueryParams = { policyNum, communication };
   return {
-    text: combinationLabel(coverages),
+    text: combinationLabel(coverageTypesOf(entry.policy)),
     amount: String(roundedAmount(own?.suffixWaitingAmount) ?? ''),
     buttonActionData: { action: ButtonAction.SMA_PAYMENT_DETAILS, args },
   };

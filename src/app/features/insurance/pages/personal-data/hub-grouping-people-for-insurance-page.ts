@@ -81,8 +81,7 @@ export class HubGroupingPeopleForInsurancePage extends BasePage implements ViewW
   }
 
   protected clickOnPay(): void {
-    const { invoices, insuranceType } = this.insuranceForPeopleToShow;
-    void this.baseSmaPagesService.redirectsToRightPaymentPage(invoices, [insuranceType]);
+    void this.baseSmaPagesService.redirectsToRightPaymentPage(this.insuranceForPeopleToShow.invoices);
   }
 
   private loadAdvantages(group: InsuranceForPeopleToShow, record: HubPeopleGroupeForInsuranceData): void {

@@ -18,7 +18,6 @@ import {
   type HubRow,
   type HubStatus,
   buildHub,
-  coveragesOf,
   initHubPeopleSuffixesTemplateData,
   getPeopleFullName,
   hasSomethingToPay,
@@ -98,7 +97,7 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
   }
 
   protected scrollDownButtonClicked(): void {
-    void this.baseSmaPagesService.redirectsToRightPaymentPage(this.invoices, coveragesOf(this.contract));
+    void this.baseSmaPagesService.redirectsToRightPaymentPage(this.invoices);
   }
 
   private readContract(): Observable<BeneficiariesCoveragesByContract | undefined> {

@@ -1,7 +1,9 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { forkJoin } from 'rxjs';
 import { NativeClipboard } from '@core/device/native-clipboard';
 import { PaymentType } from '@core/model/policy/payment-type';
+import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import { type SuffixAndCommunicationsAssociation, WaitingStatus } from '@core/model/policy/sma-invoices';
 import { StructuredCommunicationPipe } from '@core/rules/pipes/structured-communication-pipe';
 import { injectTranslate } from '@features/personal-data/data/translate';
@@ -15,6 +17,7 @@ import {
   intializeSmaPaymentDetailsData,
   readPaymentQueryParams,
 } from '../../data/payment-details-data';
+import { coveragesPaidBy } from '../../data/payment-list-data';
 import { SMAService } from '../../data/sma-service';
 
 const TRANSFER_REPORTED = {
@@ -23,7 +26,7 @@ const TRANSFER_REPORTED = {
   primaryBottomBtnContent: 'SHARED.UNDERSTOOD',
 };
 
-/** One transfer. The URL only says which: the amount and the communication come from the invoices. */
+/** One transfer. The URL only says which: the amount comes from the invoices, and the names from the policies. */
 @Component({
   selector: 'app-sma-payment-details',
   imports: [SmaPaymentDetailsTemplateComponent, ToastComponent],
@@ -47,6 +50,7 @@ export class SmaPaymentDetailsPage extends BasePage {
   private readonly toast = viewChild.required(ToastComponent);
   private readonly query = readPaymentQueryParams(inject(ActivatedRoute).snapshot.queryParams);
   private request!: SuffixAndCommunicationsAssociation;
+  private coverages: SmaCoverageType[] = [];
   protected smaPaymentDetailsData = intializeSmaPaymentDetailsData();
 
   constructor() {
@@ -54,16 +58,21 @@ export class SmaPaymentDetailsPage extends BasePage {
   }
 
   override init(): void {
-    const { policyNum, coverages, communication } = this.query;
-    if (!policyNum || !communication || coverages.length === 0) {
+    const { policyNum, communication } = this.query;
+    if (!policyNum || !communication) {
       void this.navigateRoot('/home');
       return;
     }
-    this.load(this.smaService.getInvoicesInformation(policyNum), {
+    const reads = forkJoin([this.smaService.getInvoicesInformation(policyNum), this.smaService.getPoliciesToPay()]);
+    this.load(reads, {
       label: 'SmaPaymentDetailsPage - init() - err',
-      next: invoices => {
+      next: ([invoices, policies]) => {
         const request = invoices?.suffixAndCommunicationsAssociation.find(one => one.communication === communication);
-        return request?.paymentMethod === PaymentType.bankTransfer ? this.show(request) : this.navigateRoot('/home');
+        if (request?.paymentMethod !== PaymentType.bankTransfer) {
+          return this.navigateRoot('/home');
+        }
+        this.coverages = coveragesPaidBy(request, policies && { ...policies, activePolicyNum: policyNum });
+        return this.show(request);
       },
       error: async failure => {
         await this.showFailure(failure);
@@ -99,7 +108,7 @@ export class SmaPaymentDetailsPage extends BasePage {
 
   private show(request: SuffixAndCommunicationsAssociation): void {
     this.request = request;
-    this.smaPaymentDetailsData = buildPaymentDetails(request, this.query.coverages, this.translate);
+    this.smaPaymentDetailsData = buildPaymentDetails(request, this.coverages, this.translate);
   }
 
   private copy(text: string): void {
