@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { ANNE, LUCAS, PAUL, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { button } from '../personal-data/screens';
 import { PORTAL, lock } from '../support/absence';
@@ -5,12 +6,18 @@ import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
-import { expectNoModal, expectRoute, press, swipeBack, text } from '../support/screen';
+import { expectNoModal, expectRoute, modal, press, swipeBack, text } from '../support/screen';
 import { signIn, typePin } from '../support/sign-in';
 
 const FILE = '/personal-data/details';
 const REPORT = "J'ai effectué le virement";
-const DETAILS = '/personal-data/sma/sma-payment-details?policyNum=0198240&coverages=dentalCoverage&communication=';
+const DETAILS = '/personal-data/sma/sma-payment-details?policyNum=0198240&communication=';
+
+async function reportTransfer(page: Page): Promise<void> {
+  await button(page, REPORT).dblclick();
+  await expect(modal(page)).toContainText('Virement signalé comme effectué');
+  await button(page, "C'est compris").click();
+}
 
 /** A link brings the app back to the front. */
 async function followPaymentLink(phone: Phone, situation: string): Promise<void> {
@@ -135,7 +142,7 @@ test('the pay bar of one insurance goes once the transfer is reported, although 
   await button(page, '84 € à payer').click();
   await button(page, 'Assurance dentaire').click();
   await page.locator('app-hub-grouping-people-for-insurance').getByText('84 €').click();
-  await button(page, REPORT).click();
+  await reportTransfer(page);
   await expectRoute(page, '/personal-data/sma/hub-grouping-people-for-insurance');
   await expect(text(page, '84 €')).toHaveCount(0);
 });
@@ -146,6 +153,7 @@ test('Anne copies the details and reports her transfer once, and nothing is left
   await button(page, '84 € à payer').click();
   await page.getByRole('button', { name: '84 €', exact: true }).click();
   await expectReadable(page, '+++198/2400/10143+++');
+  await expect(page.getByRole('heading', { name: 'Assurance hospitalisation et dentaire' })).toBeVisible();
   await button(page, 'Communication').click();
   await expect(text(page, 'Copié dans le presse-papier').first()).toBeVisible();
   await button(page, 'À payer sur').click();
@@ -158,9 +166,13 @@ test('Anne copies the details and reports her transfer once, and nothing is left
   await expect(text(page, 'Une erreur est survenue')).toBeVisible();
   await phone.pressBack();
   await expectNoModal(page);
-  await button(page, REPORT).dblclick();
+  await reportTransfer(page);
   await expect(page).toHaveURL(/\/home$/);
   expect(await world.requests(/waitingTransfer\/0198240\?communication=198240010143&amount=84$/)).toHaveLength(2);
+
+  // The card on the home page stays until the money has arrived, and leads to the same hub.
+  await followPaymentLink(phone, 'in-order');
+  await expectRoute(page, '/personal-data/sma/sma-payment', /signalé comme effectué.*84/s);
 });
 
 test('Sophie chooses a transfer from the list, and the hub then shows less to pay', async ({ page, world }) => {
@@ -169,8 +181,11 @@ test('Sophie chooses a transfer from the list, and the hub then shows less to pa
   await button(page, '30.3 € à payer').click();
   await button(page, '137.9 €').click();
   await expectReadable(page, 'Mise en demeure');
+  await page.getByRole('button', { name: /Assurance dentaire.*10/ }).click();
+  await expectRoute(page, '/personal-data/sma/sma-payment-details', /Assurance hospitalisation et dentaire.*62\.1 €/s);
+  await press(page, 'Retour');
   await page.getByRole('button', { name: /Assurance dentaire.*30/ }).click();
-  await button(page, REPORT).click();
+  await reportTransfer(page);
   await expect(text(page, 'Virement signalé comme effectué')).toBeVisible();
   await press(page, 'Retour');
   await expect(button(page, '107.6 €')).toBeVisible();
@@ -206,7 +221,7 @@ test('a swipe back to a hub where nothing is left to pay leads home', async ({ p
   await page.getByRole('button', { name: '33 €', exact: true }).click();
   for (const transfer of [/hospitalisation.*21/, /complément.*11/]) {
     await page.getByRole('button', { name: transfer }).click();
-    await button(page, REPORT).click();
+    await reportTransfer(page);
     await expectRoute(page, '/personal-data/sma/sma-payment');
   }
   await swipeBack(page);

@@ -13,6 +13,7 @@ import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writ
 import { HubPeopleSuffixesTemplateComponent } from '../../components/hub-people-suffixes-template-component';
 import { BaseSmaPagesService } from '../../data/base-sma-pages-service';
 import type { InsuranceForPeopleToShow } from '../../data/insurance-group-data';
+import { isReported } from '../../data/invoice-rules';
 import {
   type HubPeopleSuffixesData,
   type HubRow,
@@ -135,14 +136,29 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
     this.showSkeleton = false;
   }
 
-  /** At first the member was told to pay, so the fund must explain. Later it means that all has been paid. */
+  /** At first the member was told to pay, so this needs an explanation. Later it means that all has been paid. */
   private async leave(isFirstLoad: boolean): Promise<void> {
     if (!this.isOnScreen) {
       // A swipe back shows the page before the router has arrived there.
       await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
     }
     if (this.isOnScreen) {
-      await (isFirstLoad ? this.smaContactService.openMailAndPhone() : this.navigateRoot('/home'));
+      await (isFirstLoad ? this.explainNothingToPay() : this.navigateRoot('/home'));
     }
+  }
+
+  /** The home page goes on asking until the money has arrived: the list then shows the reported transfer. */
+  private explainNothingToPay(): void {
+    const readInvoices = this.smaService
+      .getPoliciesToPay()
+      .pipe(switchMap(policies => this.smaService.getInvoicesInformation(policies?.activePolicyNum)));
+    this.loadWhileShown(readInvoices, {
+      label: 'HubPeopleSuffixesPage - explainNothingToPay() - err',
+      next: invoices =>
+        invoices?.suffixAndCommunicationsAssociation.some(isReported)
+          ? this.navigateForward('/personal-data/sma/sma-payment')
+          : this.smaContactService.openMailAndPhone(),
+      error: () => this.smaContactService.openMailAndPhone(),
+    });
   }
 }

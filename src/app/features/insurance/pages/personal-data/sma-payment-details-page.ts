@@ -96,10 +96,11 @@ export class SmaPaymentDetailsPage extends BasePage {
     this.submit(() => this.smaService.sendWaitingTransfer(this.query.policyNum, communication, waitingAmount), {
       label: 'SmaPaymentDetailsPage - footerButtonClicked() - err',
       setLoading: isLoading => (this.smaPaymentDetailsData.serviceIsLoading = isLoading),
-      next: () => {
+      next: async () => {
         // The button goes at once, so that it cannot be tapped again while the page slides away.
         this.show({ ...this.request, waitingStatus: WaitingStatus.waiting });
-        return this.isOnScreen ? this.navigateBack() : this.lateWrites.showTaken(TRANSFER_REPORTED);
+        await this.lateWrites.showTaken(TRANSFER_REPORTED);
+        await this.navigateBack();
       },
       receipt: () => ({ result: TRANSFER_REPORTED }),
       error: failure => this.showFailure(failure),
