@@ -83,6 +83,7 @@ test("Lucas's notice period is explained although the advantages cannot be read"
 });
 
 test('each payment card and each payment link opens the hub with its own situation', async ({ page, phone, world }) => {
+  await page.clock.install();
   const situations = [
     ["Restez en ordre d'assurance", 'in-order', 'Restez en ordre de paiement', '137.9 €'],
     ['Remettez-vous en ordre de paiement', 'reminder', 'Remettez-vous en ordre de paiement', '107.6 €'],
@@ -106,6 +107,10 @@ test('each payment card and each payment link opens the hub with its own situati
   await expect(
     page.getByRole('heading', { name: 'Vous risquez de perdre votre assurance hospitalisation' }),
   ).toBeVisible();
+
+  await lock(page, phone);
+  await typePin(page);
+  await expectRoute(page, '/personal-data/sma/hub-people-suffixes', /Vous allez perdre vos assurances/);
 });
 
 test("Paul's insurance leads to the payments of his own contract, and a link over it to those of the household", async ({
@@ -167,7 +172,7 @@ test('Anne copies the details and reports her transfer once, and nothing is left
   await phone.pressBack();
   await expectNoModal(page);
   await reportTransfer(page);
-  await expect(page).toHaveURL(/\/home$/);
+  await expectRoute(page, '/personal-data/sma/insurance-details');
   expect(await world.requests(/waitingTransfer\/0198240\?communication=198240010143&amount=84$/)).toHaveLength(2);
 
   // The card on the home page stays until the money has arrived, and leads to the same hub.
@@ -214,7 +219,7 @@ test('a list that the member has gone back to shows a transfer that the fund tak
   await expectRoute(page, '/personal-data/sma/sma-payment', /signalé comme effectué.*30,30/s);
 });
 
-test('a swipe back to a hub where nothing is left to pay leads home', async ({ page, iphone, world }) => {
+test('a swipe back to a hub where nothing is left to pay leads to the page before it', async ({ page, iphone, world }) => {
   await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL, phone: iphone });
   await button(page, 'Assurance Hospitalisation').click();
   await button(page, '21.5 € à payer').click();
@@ -225,7 +230,7 @@ test('a swipe back to a hub where nothing is left to pay leads home', async ({ p
     await expectRoute(page, '/personal-data/sma/sma-payment');
   }
   await swipeBack(page);
-  await expectRoute(page, '/home');
+  await expectRoute(page, '/personal-data/sma/insurance-details');
 });
 
 test("after a reload, the list still has the payments of Paul's contract", async ({ page, world }) => {

@@ -44,7 +44,8 @@ export class HubGroupingPeopleForInsurancePage extends BasePage implements ViewW
   override init(): void {
     const group = this.handedOver;
     if (!isRecordWith<InsuranceForPeopleToShow>('insuranceType')(group)) {
-      void this.navigateRoot('/home');
+      // After the lock, the list of insurances can open this one again.
+      void this.navigateForward('/personal-data/sma/hub-people-suffixes', { replaceUrl: true });
       return;
     }
     this.insuranceForPeopleToShow = group;

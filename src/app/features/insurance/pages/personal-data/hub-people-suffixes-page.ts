@@ -143,7 +143,7 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
       await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
     }
     if (this.isOnScreen) {
-      await (isFirstLoad ? this.explainNothingToPay() : this.navigateRoot('/home'));
+      await (isFirstLoad ? this.explainNothingToPay() : this.navigateBack());
     }
   }
 
