@@ -4,7 +4,9 @@ import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import type { Phone } from '../support/phone';
 import { tapTwice, withoutTimePassing } from '../support/quick-taps';
+import { expectNoModal, expectRoute, press } from '../support/screen';
 import {
+  PIN,
   accessCode,
   confirmIdentity,
   rememberMember,
@@ -186,6 +188,34 @@ test.describe('The terms', () => {
       expect([...phone.keyStore.keys()]).toEqual([]);
     });
   }
+
+  test('stay open when the connection is lost, and can be accepted afterwards', async ({ page, phone, world }) => {
+    await phone.setOffline(true);
+    await accept(page).click();
+    await expect(page.getByRole('heading', { name: 'Problème de connexion' })).toBeVisible();
+    await press(page, "C'est compris !");
+    await phone.setOffline(false);
+
+    // The fund has taken the acceptance, and the member's file cannot be read afterwards.
+    await world.answer({ match: 'v2/members', times: 1, status: 500 });
+    await accept(page).click();
+    await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
+    await press(page, "C'est compris !");
+    await expectNoModal(page);
+    await accept(page).click();
+    await expect(page).toHaveURL(/\/onboarding\/welcome$/);
+    expect(storedOn(phone, 'pinCode')).toBe(PIN);
+  });
+
+  test('can be accepted after the PIN when the sign-in has expired', async ({ page, world }) => {
+    await world.answer({ match: 'agreement-date', times: 1, code: 'INV_TOKEN' });
+    await accept(page).click();
+    await expect(page).toHaveURL(/\/unlock$/);
+    await press(page, 'OK');
+    await typePin(page);
+    await accept(page).click();
+    await expect(page).toHaveURL(/\/onboarding\/welcome$/);
+  });
 
   test('that the gateway cannot record lead back to the sign-in', async ({ page, world }) => {
     await world.answer({ match: 'agreement-date', status: 400, code: 'REFUSED' });

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { CommunicationService } from '@core/gateway/communication-service';
-import type { GatewayErrorDetail } from '@core/gateway/gateway-error';
+import { type GatewayErrorDetail, firstGatewayDetail } from '@core/gateway/gateway-error';
 import { InternetConnectionEventsService } from '@core/gateway/internet-connection-events-service';
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
@@ -55,6 +55,12 @@ export class GatewayMessages {
   isAboutTerms({ errorMessage }: GatewayErrorDetail): boolean {
     const text = this.translateService.instant('SHARED.AGREEMENT_DATE_NOT_VALID') as string;
     return errorMessage?.toUpperCase() === text.toUpperCase();
+  }
+
+  /** Whether this refusal leads the member to another page, so that the one that receives it must not do the same. */
+  leadsElsewhere(failure: unknown): boolean {
+    const detail = firstGatewayDetail(failure);
+    return !!detail && (this.errorsService.isSessionExpiredCode(detail.errorCode) || this.isAboutTerms(detail));
   }
 
   private listenKnownErrorsFromDatapower(): void {

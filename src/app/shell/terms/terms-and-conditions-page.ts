@@ -9,6 +9,7 @@ import {
   type ViewWillLeave,
 } from '@ionic/angular/standalone';
 import { type Observable, filter, lastValueFrom, switchMap } from 'rxjs';
+import { isOutage } from '@core/gateway/gateway-error';
 import { StorageService } from '@core/store/storage-service';
 import { ButtonComponent } from '@ui/components/button-component';
 import { NavBarDetailsComponent } from '@ui/components/nav-bar-details/nav-bar-details-component';
@@ -16,6 +17,7 @@ import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-d
 import { ScrollDownButtonComponent } from '@ui/components/scroll-down-button/scroll-down-button-component';
 import type { ScrollDownButtonData } from '@ui/components/scroll-down-button/scroll-down-button-data';
 import { TextPipe } from '@ui/components/text-pipe';
+import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { UNKNOWN_NISS } from '../session/kelo-account-service';
 import { LoginService } from '../session/login-service';
 import { MembersService } from '../session/members-service';
@@ -46,6 +48,7 @@ const SCROLL_MS = 250;
   host: { class: 'ion-page' },
 })
 export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewWillLeave {
+  private readonly gatewayMessages = inject(GatewayMessages);
   private readonly loginService = inject(LoginService);
   private readonly membersService = inject(MembersService);
   private readonly mobileUserService = inject(MobileUserService);
@@ -109,13 +112,21 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       setLoading: isLoading => this.serviceTermsAndConditions.set(isLoading),
       next: () => this.navigateRoot('/home'),
       receipt: () => undefined,
-      error: failure => this.showFailure(failure).then(() => this.navigateRoot('/its-me-login')),
+      error: failure => this.explain(failure),
     });
   }
 
   protected async leavePageAndLogOff(): Promise<void> {
     await lastValueFrom(this.mobileUserService.resetSettings());
     await this.navigateRoot('/its-me-login');
+  }
+
+  /** After an outage the member can accept again. Any other refusal ends the sign-in. */
+  private async explain(failure: unknown): Promise<void> {
+    await this.showFailure(failure);
+    if (!isOutage(failure) && !this.gatewayMessages.leadsElsewhere(failure)) {
+      await this.navigateRoot('/its-me-login');
+    }
   }
 
   private acceptAndReloadMember(): Observable<unknown> {
