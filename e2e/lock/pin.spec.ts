@@ -45,6 +45,17 @@ test.describe('Creating a PIN', () => {
     expect(storedOn(phone, 'pinCode')).toBeUndefined();
   });
 
+  test('a phone that cannot store the code says so, and asks again', async ({ page, phone }) => {
+    phone.refuseToStore();
+    await typePin(page, '2580');
+    await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+    await typePin(page, '2580');
+    await expect(page.getByRole('heading', { name: 'Une erreur est survenue' })).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('heading', { name: 'Créez un code pour vous reconnecter' })).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Ne pas utiliser la sécurité' })).toBeEnabled();
+  });
+
   test('codes typed without a pause are compared too', async ({ page }) => {
     await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
     await page.evaluate(() =>

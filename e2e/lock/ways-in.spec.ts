@@ -325,9 +325,7 @@ function watchIfShown(element: Element): { wasShown: boolean } {
 test('a phone that cannot store the count of wrong PINs gives no endless tries', async ({ page, phone, world }) => {
   await rememberMember(phone, world);
   await page.goto('/unlock');
-  phone.on('SecureStorage', 'internalSetItem', () => {
-    throw new Error('No space left on device');
-  });
+  phone.refuseToStore();
   await typePin(page, '0000');
   await expect(page).toHaveURL(/\/its-me-login$/);
   expect(storedOn(phone, 'pinCode')).toBeUndefined();

@@ -82,6 +82,17 @@ test.describe('A first visit', () => {
     await isHome(page);
   });
 
+  test('ends also on a phone that can store no answer', async ({ page, phone }) => {
+    phone.refuseToStore();
+    await press(page, 'Suivant');
+    await press(page, 'Ne pas participer');
+    await press(page, 'Format numérique uniquement');
+    await expectQuestion(page, 'Gérez les notifications');
+    await press(page, 'Suivant');
+    await expect(page.getByText('Mes documents', { exact: true })).toBeVisible();
+    await isHome(page);
+  });
+
   test('continues when the mail preference cannot be saved, and ends only once the gateway has recorded the onboarding', async ({
     page,
     world,

@@ -39,6 +39,18 @@ test.describe('Signing in on a phone', () => {
     expect(storedOn(phone, 'refreshToken')).toBeTruthy();
   });
 
+  test('is refused by a phone that can store nothing, before the member goes to itsme', async ({ page, phone }) => {
+    phone.refuseToStore();
+    await page.goto('/its-me-login');
+    for (const button of ["S'identifier avec itsme", 'Se connecter']) {
+      await press(page, button);
+      await expect(page.getByRole('heading', { name: 'Une erreur est survenue' })).toBeVisible();
+      await press(page, 'OK');
+      await expectNoModal(page);
+    }
+    expect([...phone.callsOf('AppLauncher', 'openUrl'), ...phone.callsOf('Browser', 'open')]).toEqual([]);
+  });
+
   test('with the federal service', async ({ page, phone }) => {
     await page.goto('/its-me-login');
     await page.getByRole('button', { name: 'Se connecter' }).click();

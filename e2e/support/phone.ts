@@ -77,6 +77,13 @@ export class Phone {
     this.answers.set(`${plugin}.${method}`, answer);
   }
 
+  /** From now on the key store is read-only, as on a full phone. */
+  refuseToStore(): void {
+    this.on('SecureStorage', 'internalSetItem', () => {
+      throw new Error('No space left on device');
+    });
+  }
+
   async install(): Promise<void> {
     const call = async (plugin: string, method: string, options: Record<string, unknown> = {}) => {
       this.calls.push({ plugin, method, options });

@@ -8,6 +8,7 @@ import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeLauncher } from '@core/device/native-launcher';
 import { PhoneService } from '@core/device/phone-service';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { ExpectedReturn } from '../session/expected-return';
 import { WarningService } from '../warnings/warning-service';
 import { ItsmeService } from './itsme-service';
@@ -25,6 +26,7 @@ describe('ItsmeService', () => {
         provideTranslateService(),
         { provide: AlertController, useValue: { create: createAlert } },
         { provide: ConstantsService, useValue: { configuration: localConfiguration('https://itsme.example') } },
+        { provide: ErrorCardsService, useValue: {} },
         { provide: ExpectedReturn, useValue: { expectItsme: async () => '1-2' } },
         { provide: NativeLauncher, useValue: { open: openApp } },
         { provide: WarningService, useValue: { getActiveWarningsPage: warnings } },

@@ -7,6 +7,7 @@ import { openExternal } from '@core/device/open-external';
 import { Logger } from '@core/logging/logger';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
 import { NoticeAlert } from '@ui/components/notice-alert';
+import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { ExpectedReturn } from '../session/expected-return';
 import { MobileWarningService } from '../warnings/mobile-warning-service';
 
@@ -18,6 +19,7 @@ const PAGE_NAME = 'itsMe';
 export class ItsmeService {
   private readonly noticeAlert = inject(NoticeAlert);
   private readonly constantsService = inject(ConstantsService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly expectedReturn = inject(ExpectedReturn);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileWarningService = inject(MobileWarningService);
@@ -41,8 +43,13 @@ export class ItsmeService {
     const warning = (await this.mobileWarningService.findWarningsOfPage(PAGE_NAME)).at(-1);
     if (warning) {
       await this.showWarning(warning);
-    } else {
+      return;
+    }
+    try {
       await this.openItsmeApp();
+    } catch (failure) {
+      Logger.failure('AppService - launchItsMe() - err', failure);
+      await this.errorCardsService.showGeneralError();
     }
   }
 

@@ -101,9 +101,20 @@ export class CreatePinCodePage extends BasePage {
     this.pad.isKeyboardLocked.set(true);
     await wait(SAVE_MS);
     this.mobileDataService.setGlobalSpinner(true);
-    await this.storageService.setKey(StorageKey.pinCode, code);
+    if ((await this.storageService.setKey(StorageKey.pinCode, code)) === null) {
+      await this.explainRefusal();
+      return;
+    }
     await this.storageService.setKey(StorageKey.timeWhenPinCodeWasSaved, String(Date.now()));
     await this.pad.leaveFor('/home');
+  }
+
+  /** A member who believes that they have a PIN would be signed off without a word at the next start. */
+  private async explainRefusal(): Promise<void> {
+    this.mobileDataService.setGlobalSpinner(false);
+    this.memorisedCode.set('');
+    await this.showFailure(new Error('CreatePinCodePage - save() - the phone has stored nothing'));
+    this.pad.isKeyboardLocked.set(false);
   }
 }
 

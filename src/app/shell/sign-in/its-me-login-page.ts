@@ -72,6 +72,7 @@ export class ItsMeLoginPage extends BasePage {
       await this.nativeBrowser.open(address, { presentationStyle: 'popover' });
     } catch (failure) {
       Logger.failure("ItsMeLoginPage - openFasRedirect() - Erreur lors de l'ouverture du browser:", failure);
+      await this.showFailure(failure);
     }
   }
 }

@@ -45,6 +45,7 @@ export class HomeGates {
     }
     if (
       this.mobileDataService.checkIfWeAreOnARealDevice() &&
+      !this.mobileOnboardingService.isAnalyticsAnswered.get() &&
       !(await this.storageService.getKey(StorageKey.analytics))
     ) {
       return '/onboarding/analytics';

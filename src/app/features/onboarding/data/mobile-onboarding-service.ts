@@ -33,6 +33,8 @@ export class MobileOnboardingService {
 
   /** Once this is true, the gateway is not asked again until the next sign-in. */
   private readonly isOnBoardingDoneDuringThisSession = this.memberState.inMemory<boolean>();
+  /** On a phone that can store no answer, home would ask the same question for ever. */
+  readonly isAnalyticsAnswered = this.memberState.inMemory<boolean>();
 
   /** A failed request counts as done for this call, so that it does not send a regular user through the onboarding. */
   async getOnBoarding(): Promise<boolean> {

@@ -61,6 +61,7 @@ export class AnalyticsPage extends BasePage {
   }
 
   private async keep(hasAgreed: boolean): Promise<void> {
+    this.mobileOnboardingService.isAnalyticsAnswered.set(true);
     if (!hasAgreed) {
       this.analyticsService.refuseToSendAnalytics();
     }
