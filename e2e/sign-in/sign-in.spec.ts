@@ -105,6 +105,31 @@ test.describe('Signing in with a password', () => {
     expect(body).toMatchObject({ userId: ANNE, pwd: 'velora' });
   });
 
+  test('leads a new member from the terms to the first questions, without a PIN', async ({ page }) => {
+    await signInWithPassword(page, EMMA);
+    await press(page, 'Accepter');
+    await expectRoute(page, '/onboarding/welcome');
+  });
+
+  test('is where the itsme button leads in a browser, after a sign-off and an expired sign-in', async ({
+    page,
+    world,
+  }) => {
+    await signInWithPassword(page);
+    await press(page, 'Paramètres');
+    await press(page, 'Se déconnecter');
+    await press(page, 'Oui');
+    await press(page, "S'identifier avec itsme");
+    await expectRoute(page, '/password-login');
+
+    await world.answer({ match: 'hometiles', code: 'INV_TOKEN' });
+    await signInWithPassword(page);
+    await expectRoute(page, '/its-me-login');
+    await press(page, 'OK');
+    await press(page, "S'identifier avec itsme");
+    await expectRoute(page, '/password-login');
+  });
+
   test('says under each field what is wrong with it, until the member comes back to it', async ({ page, world }) => {
     await page.goto('/password-login');
     const [niss, password, code] = ['Numéro national', 'Mot de passe', 'Code de sécurité'].map(label =>

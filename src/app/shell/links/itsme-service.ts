@@ -1,4 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/standalone';
 import { type Observable, type Subscription, finalize } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
 import { MobileDataService } from '@core/device/mobile-data-service';
@@ -14,7 +15,10 @@ import { MobileWarningService } from '../warnings/mobile-warning-service';
 /** How maintenance warnings name the sign-in with itsme, which is no page of the app. */
 const PAGE_NAME = 'itsMe';
 
-/** Opens the itsme app. The member comes back by a link: see `SignInByLink`. */
+/**
+ * Opens the itsme app, from which the member comes back by a link: see `SignInByLink`. No link leads back to a browser,
+ * so there the password page opens.
+ */
 @Injectable({ providedIn: 'root' })
 export class ItsmeService {
   private readonly noticeAlert = inject(NoticeAlert);
@@ -24,6 +28,7 @@ export class ItsmeService {
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileWarningService = inject(MobileWarningService);
   private readonly nativeLauncher = inject(NativeLauncher);
+  private readonly navController = inject(NavController);
 
   /** True from the return of the member until they are signed in. */
   readonly connectionWithItsMe = signal(false);
@@ -38,6 +43,7 @@ export class ItsmeService {
   private async launchOnce(): Promise<void> {
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
       Logger.log('AppService - launchItsMe() - NOT A REAL DEVICE');
+      await this.navController.navigateRoot('/password-login');
       return;
     }
     const warning = (await this.mobileWarningService.findWarningsOfPage(PAGE_NAME)).at(-1);

@@ -1,12 +1,15 @@
 import { inject } from '@angular/core';
 import { type CanMatchFn, type Route, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
+import { MobileDataService } from '@core/device/mobile-data-service';
 import { LockState, isGallery } from '@core/store/lock-state';
 import { StartRouteService } from '../page/start-route-service';
 import { WarningService } from '../warnings/warning-service';
 
 /** Opening one of these erases the PIN. */
 const SIGN_IN_PAGES = ['/its-me-login', '/password-login'];
+/** For a phone only: a browser keeps no refresh token, so the right PIN could not renew the sign-in there. */
+const PIN_PAGES = ['/unlock', '/create-pin-code'];
 /** `AppComponent` names the same pages in its styles. The terms and the choice of a PIN are for a known member only. */
 const OPEN_PAGES = ['/', '/splash', '/unlock', '/warnings', '/contact', ...SIGN_IN_PAGES];
 
@@ -15,6 +18,9 @@ const lockGuard: CanMatchFn = (_route, segments) => {
   const lockState = inject(LockState);
   const router = inject(Router);
   const path = `/${segments.map(segment => segment.path).join('/')}`;
+  if (PIN_PAGES.includes(path) && !inject(MobileDataService).checkIfWeAreOnARealDevice()) {
+    return router.parseUrl('/home');
+  }
   if (path === '/unlock') {
     // However the member came here, the app is as locked as it looks.
     lockState.lock();
