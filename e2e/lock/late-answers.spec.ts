@@ -119,6 +119,28 @@ test('A member who has read over the lock why a change failed is not told again'
   await expectRoute(page, ...end);
 });
 
+test('A change is refused while the app is in the background, and the member learns it after the PIN', async ({
+  page,
+  phone,
+  world,
+}) => {
+  const { route, send, request, answer, told, end } = WRITES['a phone number is refused'];
+  await page.clock.install();
+  await openRoute(page, world, route, { phone });
+  const held = await world.hold({ match: request, ...answer });
+  await send(page);
+  await held.arrived();
+  await phone.pause();
+  await held.release();
+  await expect(modal(page)).toContainText(told!);
+  await lock(page, phone);
+  await typePin(page);
+  await expect(modal(page)).toContainText(told!);
+  await tap(page, "C'est compris !");
+  await expectRoute(page, ...end);
+  await expectNoModal(page);
+});
+
 for (const [what, { route, send, request, answer, told, end }] of Object.entries(WRITES)) {
   test(`Behind the lock ${what}, and the member learns it after the PIN`, async ({ page, phone, world }) => {
     await page.clock.install();

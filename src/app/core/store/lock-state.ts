@@ -1,5 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { Subject } from 'rxjs';
+import { BehaviorSubject, Subject, filter, firstValueFrom } from 'rxjs';
 import { environment } from '../config/environment';
 import { MobileDataService } from '../device/mobile-data-service';
 
@@ -14,6 +14,7 @@ export const OPENS_WHILE_LOCKED = 'opens-while-locked';
 export class LockState {
   private readonly locked = signal(inject(MobileDataService).checkIfWeAreOnARealDevice());
   private readonly locks = new Subject<void>();
+  private readonly absence = new BehaviorSubject(false);
 
   readonly isLocked = this.locked.asReadonly();
   /** Emits when an open app locks. */
@@ -28,6 +29,20 @@ export class LockState {
 
   unlock(): void {
     this.locked.set(false);
+  }
+
+  setAbsence(isAbsent: boolean): void {
+    this.absence.next(isAbsent);
+  }
+
+  /** From the moment when the member leaves the app until their return has locked it or not. */
+  isMemberAway(): boolean {
+    return this.absence.value;
+  }
+
+  /** What an app in the background shows may be gone before the member sees it: the return can lock the app. */
+  async untilMemberIsBack(): Promise<void> {
+    await firstValueFrom(this.absence.pipe(filter(isAbsent => !isAbsent)));
   }
 
   /** Whether dialogs and documents must stay closed. The gallery shows only samples, and needs no PIN for them. */

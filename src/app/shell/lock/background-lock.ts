@@ -40,8 +40,6 @@ export class BackgroundLock {
   /** On a clock that nobody can set. It may stand still while the phone sleeps, so the stored time counts too. */
   private tickWhenPaused = 0;
   private pauses = 0;
-  /** Links wait until the return from the last pause has been dealt with, because it may lock the app. */
-  private pausesDealtWith = 0;
 
   listen(): void {
     this.platform.pause.subscribe(() => this.pause());
@@ -51,6 +49,7 @@ export class BackgroundLock {
 
   private pause(): void {
     this.pauses++;
+    this.lockState.setAbsence(true);
     if (!this.lockState.isLocked()) {
       this.saveDateWhenPaused();
     }
@@ -73,7 +72,8 @@ export class BackgroundLock {
       if (!isLocked) {
         await this.backToApp(ticksAway);
       }
-      this.pausesDealtWith = pauses;
+      // The member may have left again before this return was dealt with.
+      this.lockState.setAbsence(pauses !== this.pauses);
       this.openWaitingLink();
     });
   }
@@ -102,7 +102,7 @@ export class BackgroundLock {
 
   private openWaitingLink(): void {
     const link = this.notificationService.getNotificationOrDeeplinkRoute();
-    const isOpen = this.pausesDealtWith === this.pauses && !this.lockState.isLocked();
+    const isOpen = !this.lockState.isMemberAway() && !this.lockState.isLocked();
     // During a maintenance nobody may be signed in, although no sign-in page stands.
     if (link && isOpen && this.currentUserService.getUser() && this.appService.currentPageIsNotALoginPage()) {
       void this.notificationService.redirectDeeplinkOrNotificationLink(link);

@@ -112,11 +112,14 @@ export class PageRequests {
   private write<T>(send: () => PageRequest<T>, options: SubmitOptions<T>): Observable<void> {
     const { label, setLoading, next, error, receipt, refusal } = options;
     const session = this.memberState.sessionNumber;
-    const handle = (handler: () => unknown) =>
-      logFailureOf(
+    const handle = async (handler: () => unknown) => {
+      await logFailureOf(
         label,
         () => session === this.memberState.sessionNumber && this.pageSubjects.runFor(this.visit, handler),
       );
+      // Only then is it known whether the member can have read what the handler has shown.
+      await this.lockState.untilMemberIsBack();
+    };
 
     return defer(() => {
       setLoading?.(true);
