@@ -1,5 +1,7 @@
+import { moveClock } from '../support/absence';
 import { expect, test } from '../support/app';
-import { expectNoModal } from '../support/screen';
+import { openRoute } from '../support/open-route';
+import { expectNoModal, expectRoute, press, tap } from '../support/screen';
 import { rememberMember, removeFrom, signIn, storedOn, typePin } from '../support/sign-in';
 
 const MINUTE = 60_000;
@@ -74,4 +76,28 @@ test.describe('A sign-in that has expired is explained once', () => {
     await expect(page).toHaveURL(/\/its-me-login$/);
     await expect(page.getByRole('heading', { name: SIGNED_OFF })).toBeVisible();
   });
+});
+
+test('A question that an expired sign-in holds up is still there after the PIN', async ({ page, phone, world }) => {
+  const message = page.getByRole('textbox', { name: 'Votre message' });
+  const sendInVain = async () => {
+    await press(page, 'Valider');
+    await expect(page.getByRole('heading', { name: SIGNED_OFF })).toBeVisible();
+    await press(page, 'OK');
+    await typePin(page);
+  };
+  await page.clock.install();
+  await openRoute(page, world, '/i-rdv/contact-velora', { phone });
+  await tap(page, 'Poser une question');
+  await page.getByRole('textbox', { name: 'Votre sujet' }).fill('Lunettes');
+  await message.fill('Sont-elles remboursées ?');
+  await world.answer({ match: 'web-requests', code: 'INV_TOKEN' });
+  await moveClock(page, MINUTE);
+  await sendInVain();
+  await expectRoute(page, '/demands/complaint-question-form');
+  await expect(message).toHaveValue('Sont-elles remboursées ?');
+
+  // The new sign-in has not expired: the member must not be led back to this page again and again.
+  await sendInVain();
+  await expectRoute(page, '/home');
 });

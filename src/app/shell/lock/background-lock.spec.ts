@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController, NavController, Platform } from '@ionic/angular/standalone';
-import { Subject } from 'rxjs';
+import { Subject, from } from 'rxjs';
 import { StorageKey } from '@core/model/app/storage-key';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
 import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
 import { NotificationService } from '../links/notification-service';
@@ -18,7 +19,10 @@ describe('BackgroundLock', () => {
   let resume: Subject<void>;
   const navigateRoot = vi.fn();
   const redirectDeeplinkOrNotificationLink = vi.fn();
-  const signOffAndGoToSignIn = vi.fn(() => navigateRoot('/its-me-login'));
+  const signOffAndGoToSignIn = vi.fn(() => {
+    TestBed.inject(MemberState).clearAll();
+    navigateRoot('/its-me-login');
+  });
   let waitingLinks: Subject<void>;
   let store: Map<string, unknown>;
   let appService: AppService;
@@ -30,12 +34,13 @@ describe('BackgroundLock', () => {
     pause = new Subject();
     resume = new Subject();
     waitingLinks = new Subject();
-    store = new Map([[StorageKey.pinCode, '1234']]);
+    store = new Map([StorageKey.pinCode, StorageKey.refreshToken].map(key => [key, '1234']));
     writing = Promise.resolve();
     const read = async (key: string) => store.get(key) ?? null;
     const storageService = {
       getKey: read,
       getObject: read,
+      getTokensInMemory: () => from(read(StorageKey.refreshToken).then(refreshToken => ({ refreshToken }))),
       setObject: async (key: string, value: unknown) => writing.then(() => store.set(key, value)),
     };
     const notificationService = {
@@ -86,6 +91,12 @@ describe('BackgroundLock', () => {
     expect(navigateRoot.mock.calls).toEqual(page ? [[page]] : []);
     expect(appService.getPageOnPause()).toBe(pageOnPause);
     expect(TestBed.inject(LockState).isLocked()).toBe(!!page);
+  });
+
+  it('asks for no PIN when it could not renew the sign-in, as after one with a password', async () => {
+    store.delete(StorageKey.refreshToken);
+    await goAway(901);
+    expect(navigateRoot.mock.calls).toEqual([['/its-me-login']]);
   });
 
   it('keeps the page to return to when a locked app is left again', async () => {

@@ -9,6 +9,7 @@ import { LockState } from '@core/store/lock-state';
 import { NotificationService } from '../links/notification-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { AppService } from '../page/app-service';
+import { StartRouteService } from '../page/start-route-service';
 import { ThemeService } from '../page/theme-service';
 import { isLongBreak } from './is-long-break';
 
@@ -19,6 +20,7 @@ import { isLongBreak } from './is-long-break';
  * | up to 900 seconds | a link that has come is opened          | the same                                 |
  * | longer            | unlock, and then back to the same page  | signed off, also halfway through sign-in |
  *
+ * A PIN that could not renew the sign-in, as after one with a password, counts as none.
  * An app that is locked already stays as it is. An open app opens a link as soon as it comes: an iPhone may report it
  * after the return, or without any return if the member has merely pulled the notifications over the app.
  */
@@ -30,6 +32,7 @@ export class BackgroundLock {
   private readonly currentUserService = inject(CurrentUserService);
   private readonly lockState = inject(LockState);
   private readonly mobileDataService = inject(MobileDataService);
+  private readonly startRouteService = inject(StartRouteService);
   private readonly storageService = inject(StorageService);
   private readonly themeService = inject(ThemeService);
   private readonly notificationService = inject(NotificationService);
@@ -83,12 +86,12 @@ export class BackgroundLock {
   }
 
   private async backToApp(ticksAway: number): Promise<void> {
-    const [dateWhenPaused, pinCode] = await Promise.all([
+    const [dateWhenPaused, canUnlock] = await Promise.all([
       this.storageService.getObject<number>(StorageKey.dateWhenPaused),
-      this.storageService.getKey(StorageKey.pinCode),
+      this.startRouteService.canUnlock(),
     ]);
     if (!this.lockState.isLocked() && this.isBreakLongerThanExpected(dateWhenPaused, ticksAway)) {
-      void (pinCode ? this.askForPin() : this.signOff());
+      void (canUnlock ? this.askForPin() : this.signOff());
     }
   }
 
@@ -110,8 +113,6 @@ export class BackgroundLock {
   }
 
   private async askForPin(): Promise<void> {
-    const isInside = this.appService.currentPageIsNotALoginPage();
-    this.appService.savePageOnPause(isInside ? this.appService.getAddress() : null);
     this.lockState.lock();
     await this.navController.navigateRoot('/unlock');
   }

@@ -8,11 +8,15 @@ import { InternetConnectionEventsService } from '@core/gateway/internet-connecti
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
-import { StorageService } from '@core/store/storage-service';
+import { CurrentUserService } from '@core/store/current-user-service';
 import { LockState } from '@core/store/lock-state';
+import { StorageService } from '@core/store/storage-service';
 import { ErrorCardsService, SILENT_CODES } from './error-cards-service';
 import { ErrorsService } from './errors-service';
 import { AppService } from '../page/app-service';
+import { StartRouteService } from '../page/start-route-service';
+
+const JUST_RENEWED_MS = 60_000;
 
 /**
  * What the member sees when a request fails, whichever screen sent it.
@@ -29,12 +33,14 @@ import { AppService } from '../page/app-service';
 export class GatewayMessages {
   private readonly appService = inject(AppService);
   private readonly communicationService = inject(CommunicationService);
+  private readonly currentUserService = inject(CurrentUserService);
   private readonly errorCardsService = inject(ErrorCardsService);
   private readonly errorsService = inject(ErrorsService);
   private readonly internetConnectionEventsService = inject(InternetConnectionEventsService);
   private readonly lockState = inject(LockState);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly navController = inject(NavController);
+  private readonly startRouteService = inject(StartRouteService);
   private readonly storageService = inject(StorageService);
   private readonly timeoutEventsService = inject(TimeoutEventsService);
   private readonly translateService = inject(TranslateService);
@@ -100,18 +106,21 @@ export class GatewayMessages {
   /** Home leads on to the terms. While the app is locked, only the unlock page may open it. */
   private async leadToTerms(): Promise<void> {
     if (!this.lockState.isLocked()) {
-      await this.navController.navigateRoot((await this.hasPinCode()) ? '/home' : '/create-pin-code');
+      const hasPinCode = !!(await this.storageService.getKey(StorageKey.pinCode));
+      await this.navController.navigateRoot(hasPinCode ? '/home' : '/create-pin-code');
     }
   }
 
   /** The unlock page navigates by itself, and must not be reopened after it has cleared the PIN. */
   private async leadToSignIn(): Promise<void> {
-    if (this.appService.getAddress() !== 'unlock') {
-      await this.navController.navigateRoot((await this.hasPinCode()) ? '/unlock' : '/its-me-login');
+    if (this.appService.getAddress() === 'unlock') {
+      return;
     }
-  }
-
-  private async hasPinCode(): Promise<boolean> {
-    return !!(await this.storageService.getKey(StorageKey.pinCode));
+    const renewedAt = this.currentUserService.getUser()?.accessTokenDate?.getTime() ?? 0;
+    await this.navController.navigateRoot(await this.startRouteService.findUnlockOrItsMeLoginPage());
+    if (Date.now() - renewedAt < JUST_RENEWED_MS) {
+      // The page that is refused now would be refused again after the PIN, and the member would never get away from it.
+      this.appService.savePageOnPause(null);
+    }
   }
 }

@@ -7,6 +7,7 @@ import { openExternal } from '@core/device/open-external';
 import { PhoneService } from '@core/device/phone-service';
 import { Logger } from '@core/logging/logger';
 import { CurrentUserService } from '@core/store/current-user-service';
+import { LockState } from '@core/store/lock-state';
 import { MemberState } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
@@ -38,6 +39,9 @@ export class AppService {
   private readonly coveredPages: string[] = [];
 
   constructor() {
+    inject(LockState).locking.subscribe(() =>
+      this.savePageOnPause(this.currentPageIsNotALoginPage() ? this.address : null),
+    );
     this.multiModalBaseService.modalEnterSubscription.subscribe(() => this.coveredPages.push(this.currentPage));
     this.multiModalBaseService.stepLeaveSubscription.subscribe(() => {
       const covered = this.coveredPages.pop() ?? '';

@@ -232,7 +232,7 @@ describe('PageRequests', () => {
       );
       const receipt = (title: string) => ({ result: { title } });
       requests.submit(() => settle().then(answer), { ...options, receipt, ...changes });
-      TestBed.inject(AppService).savePageOnPause('form');
+      TestBed.inject(AppService).setAddress('form');
       TestBed.inject(LockState).lock();
 
       await lateWrites.untilEnded();

@@ -26,7 +26,8 @@ export class StartRouteService {
     return (await this.canUnlock()) ? '/unlock' : '/its-me-login';
   }
 
-  private async canUnlock(): Promise<boolean> {
+  /** A sign-in with a password brings no refresh token, and the right PIN could not renew it. */
+  async canUnlock(): Promise<boolean> {
     try {
       const [tokens, pinCode] = await Promise.all([
         firstValueFrom(this.storageService.getTokensInMemory()),
