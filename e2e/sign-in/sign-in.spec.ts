@@ -111,6 +111,16 @@ test.describe('Signing in with a password', () => {
     await expectRoute(page, '/onboarding/welcome');
   });
 
+  test('lasts when the browser has put the tab to sleep', async ({ page, world }) => {
+    await signInWithPassword(page);
+    await expectRoute(page, '/home');
+    await page.evaluate(() => document.dispatchEvent(new Event('resume')));
+    await press(page, 'Paramètres');
+    await press(page, 'Retour');
+    await expectRoute(page, '/home', /Mes documents/);
+    expect(await world.requests(/^DELETE/)).toEqual([]);
+  });
+
   test('is where the itsme button leads in a browser, after a sign-off and an expired sign-in', async ({
     page,
     world,

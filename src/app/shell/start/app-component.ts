@@ -101,8 +101,9 @@ export class AppComponent implements AfterViewInit {
     if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
       this.notificationService.listenForDeeplinks();
       this.notificationService.listenForNotifications();
+      // A browser also reports a "resume", for a tab that it has put to sleep, and would sign the member off.
+      this.backgroundLock.listen();
     }
-    this.backgroundLock.listen();
     this.followBackButton();
     void this.hasAgreedToSendAnalytics();
     this.mobileUserService.refreshTokenAutomatically();
