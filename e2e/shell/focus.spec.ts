@@ -1,0 +1,31 @@
+import { JEAN } from '../../local/national-numbers';
+import { expect, test } from '../support/app';
+import { heading, text } from '../support/screen';
+import { signIn } from '../support/sign-in';
+
+test('A screen reader goes on at the title of a new page, and on return at what was tapped', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, JEAN);
+  const refunds = page.getByRole('button', { name: /^Remboursements/ });
+  for (const [outline, tap] of [
+    ['none', () => refunds.click()],
+    ['solid', () => refunds.press('Enter')],
+  ] as const) {
+    await tap();
+    await expect(heading(page, 'Mes remboursements')).toBeFocused();
+    await phone.pressBack();
+    await expect(refunds).toBeFocused();
+    await expect(refunds).toHaveCSS('outline-style', outline);
+  }
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Shift+Tab');
+  await expect(refunds).toBeFocused();
+
+  // The title of a form comes with its definition, after the page.
+  await text(page, 'Soins, médicaments').click();
+  await text(page, 'Ostéopathie').click();
+  await expect(heading(page, 'Ostéopathie')).toBeFocused();
+});
