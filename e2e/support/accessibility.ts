@@ -61,10 +61,11 @@ export async function expectReadable(page: Page, words: string | RegExp): Promis
   await expectUsableByAll(page);
 }
 
-/** On a screen 360 pixels wide with text at 200 %, the screen can still be read and used. It is restored afterwards. */
+/** On a screen 360 pixels wide the screen can be read and used, also with text at 200 %. It is restored afterwards. */
 export async function expectFitsWithLargeText(page: Page): Promise<void> {
   const viewport = page.viewportSize()!;
   await page.setViewportSize({ width: 360, height: 740 });
+  await expect.poll(() => page.evaluate(findUnreadable), 'what a small phone makes unreadable').toEqual([]);
   const style = await page.addStyleTag({ content: 'html { font-size: 200% }' });
   await expect.poll(() => page.evaluate(findUnreadable), 'what very large text makes unreadable').toEqual([]);
   await style.evaluate(element => (element as Element).remove());

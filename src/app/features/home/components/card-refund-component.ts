@@ -32,8 +32,9 @@ import type { CardRefundData } from './card-refund-data';
       padding-block: var(--vl-gap);
     }
     .queue {
-      flex: 0 1 7.5rem;
-      padding: 0.75rem 0.5rem;
+      flex: 1 1 min-content;
+      max-width: 7.5rem;
+      padding: 0.75rem 0.25rem;
       border-radius: var(--vl-radius-small);
       background: var(--vl-page);
       text-align: center;
