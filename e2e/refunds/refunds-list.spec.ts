@@ -59,6 +59,15 @@ test('Jean has no refund and no statement', async ({ page, world }) => {
   await expect(page).toHaveURL(/e-forms\/refund-forms-list$/);
 });
 
+test('The filter shows a year to choose, also with larger text on a small phone', async ({ page, world }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openRoute(page, world, LIST);
+  await page.addStyleTag({ content: 'html { font-size: 130% }' });
+  await openFilters(page);
+  await button(page, 'Date').click();
+  await expect(page.getByRole('checkbox', { name: `${LAST_YEAR}` })).toBeInViewport({ ratio: 1 });
+});
+
 test('Ticks of every section filter, but only once they are applied', async ({ page, world }) => {
   test.slow();
   await openRoute(page, world, LIST);

@@ -166,7 +166,7 @@ export class MultiModalBaseService {
         presentingElement: this.getPresentingElementIfNecessary(step),
         ...(this.isSheetModal(step) && {
           breakpoints: step.breakpoints,
-          initialBreakpoint: step.initialBreakpoint,
+          initialBreakpoint: hasRoomForPart() ? step.initialBreakpoint : Math.max(...step.breakpoints!),
           cssClass: 'background-opacity',
         }),
       });
@@ -236,4 +236,10 @@ export class MultiModalBaseService {
   private getRouterOutlet(): HTMLElement | undefined {
     return document.getElementById('ion-router-outlet-content') ?? undefined;
   }
+}
+
+/** On a small phone or with large text, part of the screen would show the title and the buttons of a sheet, and no choice. */
+function hasRoomForPart(): boolean {
+  const rem = parseFloat(getComputedStyle(document.documentElement).fontSize);
+  return innerHeight >= 40 * rem;
 }
