@@ -68,6 +68,12 @@ test.describe('Creating a PIN', () => {
   test('a member who wants no PIN is warned, and may continue without one', async ({ page, phone }) => {
     const noSecurity = page.getByRole('button', { name: 'Ne pas utiliser la sécurité' });
     await noSecurity.click();
+    const style = await page.addStyleTag({ content: 'html { font-size: 200% }' });
+    await page.setViewportSize({ width: 360, height: 640 });
+    await page.getByRole('alertdialog').hover();
+    await page.mouse.wheel(0, 1000);
+    await expect(page.getByRole('button', { name: 'Définir un code' })).toBeInViewport({ ratio: 1 });
+    await style.evaluate(element => (element as Element).remove());
     await answer(page, 'Définir un code');
     await noSecurity.click();
     await expect(alertSays(page, 'vous devrez vous reconnecter via itsme')).toBeVisible();
