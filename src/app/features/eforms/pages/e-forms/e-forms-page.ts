@@ -308,6 +308,7 @@ export class EFormsPage extends BasePage {
     const files = namedFilesOf((row.args as SummaryRowArgs).field?.formControl?.value);
     this.submit(() => this.filePreview.show(files[index]), {
       label: 'EFormsPage - uploadedFileNameClicked() - Error lopening PDF',
+      error: failure => this.showFailure(failure),
     });
   }
 
