@@ -344,6 +344,28 @@ test.describe('A file that is still on its way, the only change in its form', ()
       .toMatchObject([{ body: { prescription: expect.stringContaining('ordonnance.pdf') } }]);
   });
 
+  test('goes into the draft too when the phone delivers it only then', async ({ page, iphone, world }) => {
+    await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(2048) }));
+    let deliver = () => {};
+    const photo = { path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' };
+    iphone.on('Camera', 'getPhoto', () => new Promise(resolve => (deliver = () => resolve(photo))));
+    await openForm(page, world, 'Ostéopathie', { phone: iphone });
+    await next(page, 'Origine des soins');
+    await next(page, 'Vos documents');
+    await page.getByRole('group', { name: 'Prescription' }).getByRole('button', { name: 'Ajouter' }).click();
+    await button(page, 'Photothèque').click();
+    await expect(page.getByText('Votre document arrive…')).toBeVisible();
+    await expect(page.locator('ion-action-sheet')).toHaveCount(0);
+    await swipeBack(page);
+    await answer(page, 'Sauvegarder le brouillon');
+    await expect(page.locator('app-e-forms')).toHaveCount(0);
+    expect(await world.requests(new RegExp(DRAFT))).toEqual([]);
+    deliver();
+    await expect
+      .poll(() => world.requests(new RegExp(DRAFT)))
+      .toMatchObject([{ body: { prescription: expect.stringContaining('image-1') } }]);
+  });
+
   test('is there after the lock', async ({ page, phone, world }) => {
     await page.clock.install();
     await openForm(page, world, 'Ostéopathie', { phone });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectAccessible, expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { goWithoutReload, rememberMember, signInWithPassword } from '../support/sign-in';
 
@@ -97,6 +97,41 @@ test('A member who leaves the photo library without a picture finds the list as 
   await page.getByRole('button', { name: 'Sélectionner un document' }).click();
   await (await chooser).setFiles({ ...PDF, mimeType: 'text/plain' });
   await expect(list(page)).toContainText('Le format de votre fichier est invalide.');
+});
+
+test.describe('A phone that gives no picture', () => {
+  const addBy = async (page: Page, choice: string) => {
+    await add(page);
+    await page.getByRole('button', { name: choice }).click();
+  };
+
+  for (const [choice, failure, title] of [
+    ['Prendre une photo', 'User denied access to camera', "L'app n'a pas accès à l'appareil photo"],
+    ['Photothèque', 'User denied access to photos', "L'app n'a pas accès à vos photos"],
+  ]) {
+    test(`because its settings forbid it: "${choice}" leads to them`, async ({ page, phone, world }) => {
+      await rememberMember(phone, world);
+      phone.on('Camera', 'getPhoto', () => {
+        throw new Error(failure);
+      });
+      await page.goto('/gallery/file-upload');
+      await addBy(page, choice);
+      await expectReadable(page, title);
+      await page.getByRole('button', { name: 'Ouvrir les paramètres' }).click();
+      await expect.poll(() => phone.callsOf('NativeSettings', 'open')).toHaveLength(1);
+      await expect(page.locator('ion-modal')).toHaveCount(0);
+      await expect(list(page)).toContainText('Aucun document');
+    });
+  }
+
+  test('for any other reason leaves a row that says so', async ({ page, phone }) => {
+    phone.on('Camera', 'getPhoto', () => {
+      throw new Error('Error loading image');
+    });
+    await page.goto('/gallery/file-upload');
+    await addBy(page, 'Photothèque');
+    await expect(list(page).getByRole('listitem')).toContainText('Fichier non trouvé');
+  });
 });
 
 /** The page's memory in bytes after garbage collection: the JavaScript heap and its buffers. */

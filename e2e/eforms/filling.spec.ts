@@ -228,7 +228,9 @@ test('The calendar offers the years to come when a field has only a first day', 
 test('On a phone each name in the summary opens that very file', async ({ page, phone, world }) => {
   test.slow();
   await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(2048) }));
-  phone.on('Camera', 'getPhoto', () => ({ path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' }));
+  const photo = { path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' };
+  let deliver = () => {};
+  phone.on('Camera', 'getPhoto', () => new Promise(resolve => (deliver = () => resolve(photo))));
   async function openSheet(group: string): Promise<void> {
     // The sheet before may still be closing.
     await expect(page.locator('ion-action-sheet')).toHaveCount(0);
@@ -254,7 +256,17 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
 
   await addFile('Attestation', 'note.txt', 'text/plain', 'refused');
   await expect(page.getByText('Le format de votre fichier est invalide.')).toBeVisible();
-  await addBy('Attestation', 'Prendre une photo');
+  // The phone fetches the picture from the cloud. Until then the form waits for it, unless the member gives it up.
+  await addBy('Prescription', 'Photothèque');
+  await expect(page.getByText('Votre document arrive…')).toBeVisible();
+  await expect(button(page, 'Suivant')).toBeDisabled();
+  await page.getByRole('group', { name: 'Prescription' }).getByRole('button', { name: 'Annuler' }).click();
+  await expect(button(page, 'Suivant')).toBeEnabled();
+  deliver();
+  await addBy('Attestation', 'Photothèque');
+  await expect.poll(() => phone.callsOf('Camera', 'getPhoto')).toHaveLength(2);
+  await expect(button(page, 'Suivant')).toBeDisabled();
+  deliver();
   await expect(page.getByAltText('Envoyé', { exact: true })).toHaveCount(1);
   const upload = await world.hold({ match: 'uploadeddocuments' });
   await addFile('Prescription', 'ordonnance.pdf', 'application/pdf', '%PDF-ordonnance');
@@ -273,6 +285,12 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
 
   await page.getByText('ordonnance.pdf').click();
   await expect.poll(() => phone.openedFiles.map(({ content }) => String(content))).toEqual(['%PDF-ordonnance']);
+  phone.on('FileOpener', 'open', () => {
+    throw new Error('Activity not found');
+  });
+  await page.getByText('ordonnance.pdf').click();
+  await expect(page.getByRole('heading', { name: 'Une erreur est survenue' })).toBeVisible();
+  await button(page, 'OK').click();
   await page.getByText('image-1').click();
   await expect(page.getByAltText("Aperçu de l'image")).toBeAttached();
   await phone.pressBack();

@@ -219,7 +219,11 @@ test('a list that the member has gone back to shows a transfer that the fund tak
   await expectRoute(page, '/personal-data/sma/sma-payment', /signalé comme effectué.*30,30/s);
 });
 
-test('a swipe back to a hub where nothing is left to pay leads to the page before it', async ({ page, iphone, world }) => {
+test('a swipe back to a hub where nothing is left to pay leads to the page before it', async ({
+  page,
+  iphone,
+  world,
+}) => {
   await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL, phone: iphone });
   await button(page, 'Assurance Hospitalisation').click();
   await button(page, '21.5 € à payer').click();

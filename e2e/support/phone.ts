@@ -72,7 +72,7 @@ export class Phone {
     this.answerPush();
   }
 
-  /** Replaces one answer: `phone.on('Camera', 'getPhoto', () => ({ … }))`. An error thrown there reaches the app. */
+  /** Replaces one answer, which may be a promise: `phone.on('Camera', 'getPhoto', () => ({ … }))`. Its error reaches the app. */
   on(plugin: Plugin, method: string, answer: Answer): void {
     this.answers.set(`${plugin}.${method}`, answer);
   }

@@ -28,7 +28,7 @@ describe('MobileDocumentsUploadService', () => {
         provideTranslateService(),
         { provide: MobileDataService, useValue: { ...platform, checkIfWeAreOnARealDevice: () => place === 'phone' } },
         { provide: FeatureManagerService, useValue: { getFeature } },
-        { provide: NativeCamera, useValue: { takePhoto } },
+        { provide: NativeCamera, useValue: Object.assign(new NativeCamera(), { takePhoto }) },
         { provide: ChoiceSheet, useValue: { open } },
         { provide: ModalController, useValue: {} },
       ],

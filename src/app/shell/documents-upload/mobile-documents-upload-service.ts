@@ -8,15 +8,17 @@ import { toJson } from '@core/logging/to-json';
 import { MemberState } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { ChoiceSheet } from './choice-sheet';
+import { DeniedAccessDialog } from './denied-access-dialog';
 import type { DocumentToUpload } from './document-to-upload';
-import { type FileLimits, prepareToSendDocument, toDocument } from './prepare-document';
+import { type FileLimits, prepareToSendDocument, toDocument, toMissingDocument } from './prepare-document';
 import type { UploadDefinition } from './upload-definition';
 import { getCertificateUploadErrorTranslationKey, getFileUploadErrorTranslationKey } from './upload-error-type';
 import { type UploadAnswer, UploadedDocumentService } from './uploaded-document-service';
 
-/** The limits for one chosen file, and the callback to call afterwards. */
+/** The limits for one chosen file, and the callbacks. */
 interface Choice extends FileLimits {
   onChosen: () => void;
+  setAwaited?: (isAwaited: boolean) => void;
 }
 
 const FILE_SHEET = {
@@ -37,6 +39,7 @@ const CERTIFICATE_SHEET = {
 @Injectable({ providedIn: 'root' })
 export class MobileDocumentsUploadService {
   private readonly choiceSheet = inject(ChoiceSheet);
+  private readonly deniedAccessDialog = inject(DeniedAccessDialog);
   private readonly injector = inject(Injector);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
@@ -47,7 +50,8 @@ export class MobileDocumentsUploadService {
   fileMaxSizeInMB = 15;
   fileAllowedMimeTypes = ['image/jpeg', 'image/jpg', 'application/pdf', 'image/png'];
 
-  private readonly chosenDocument = inject(MemberState).inMemory<DocumentToUpload>();
+  private readonly memberState = inject(MemberState);
+  private readonly chosenDocument = this.memberState.inMemory<DocumentToUpload>();
 
   /** Holds the file of the last choice from the call of `onChosen` until the next choice begins. */
   get documentsToUpload(): DocumentToUpload[] {
@@ -58,13 +62,18 @@ export class MobileDocumentsUploadService {
   /**
    * Calls `onChosen` once `documentsToUpload` holds the chosen file, also when the file failed its checks, but not when
    * the member cancels. A browser's file chooser offers camera and library itself, where there are any.
+   *
+   * `setAwaited` tells when the member leaves for a file, and when it is there or will not come. A phone may deliver a
+   * picture, such as one from the cloud, long after its photo library has closed.
    */
   async showActionSheetToUploadFile(
     onChosen: () => void,
     maxSizeInMB = this.fileMaxSizeInMB,
     allowedMimeTypes: readonly string[] = this.fileAllowedMimeTypes,
+    setAwaited?: (isAwaited: boolean) => void,
   ): Promise<void> {
-    const choice = { onChosen, maxSizeInMB, allowedMimeTypes, messageKeyOf: getFileUploadErrorTranslationKey };
+    const messageKeyOf = getFileUploadErrorTranslationKey;
+    const choice = { onChosen, maxSizeInMB, allowedMimeTypes, messageKeyOf, setAwaited };
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
       return this.clickOnSelectDocument(choice);
     }
@@ -111,36 +120,61 @@ export class MobileDocumentsUploadService {
   }
 
   private clickOnTakeAPick(choice: Choice): Promise<void> {
-    return this.getPicFromCapacitorPlugin(() => this.nativeCamera.takePhoto(), choice);
+    return this.getPicFromCapacitorPlugin(() => this.nativeCamera.takePhoto(), 'FILE-UPLOAD-SERVICE.NO-CAMERA', choice);
   }
 
   private clickOnShowLibrary(choice: Choice): Promise<void> {
-    return this.getPicFromCapacitorPlugin(() => this.nativeCamera.choosePhoto(), choice);
+    return this.getPicFromCapacitorPlugin(
+      () => this.nativeCamera.choosePhoto(),
+      'FILE-UPLOAD-SERVICE.NO-PHOTOS',
+      choice,
+    );
   }
 
-  private async clickOnSelectDocument(choice: Choice): Promise<void> {
-    this.chosenDocument.clear();
-    const file = await chooseFile(this.fileAllowedMimeTypes);
-    if (file) {
-      this.finish(toDocument(file, file.name, choice), choice);
-    } else {
-      Logger.log('MobileDocumentsUploadService - clickOnSelectDocument() - User canceled file selection');
-    }
-  }
-
-  private async getPicFromCapacitorPlugin(getPhoto: () => Promise<Photo>, choice: Choice): Promise<void> {
-    this.chosenDocument.clear();
-    const photo = await getPhoto().catch((failure: unknown) => {
-      Logger.warning('MobileDocumentsUploadService - getPicFromCapacitorPlugin() - err', toJson(failure));
-      return undefined;
+  private clickOnSelectDocument(choice: Choice): Promise<void> {
+    return this.waitForFile(choice, async () => {
+      const file = await chooseFile(this.fileAllowedMimeTypes);
+      if (!file) {
+        Logger.log('MobileDocumentsUploadService - clickOnSelectDocument() - User canceled file selection');
+      }
+      return file && toDocument(file, file.name, choice);
     });
-    if (photo) {
-      this.finish(await prepareToSendDocument(photo, choice), choice);
-    }
   }
 
-  private finish(document: DocumentToUpload, { onChosen }: Choice): void {
-    this.chosenDocument.set(document);
-    onChosen();
+  private getPicFromCapacitorPlugin(
+    getPhoto: () => Promise<Photo>,
+    deniedTitle: string,
+    choice: Choice,
+  ): Promise<void> {
+    return this.waitForFile(choice, async () => {
+      try {
+        return await prepareToSendDocument(await getPhoto(), choice);
+      } catch (failure) {
+        Logger.warning('MobileDocumentsUploadService - getPicFromCapacitorPlugin() - err', toJson(failure));
+        if (this.nativeCamera.isDenied(failure)) {
+          void this.deniedAccessDialog.open(deniedTitle);
+          return undefined;
+        }
+        return this.nativeCamera.isCancelled(failure) ? undefined : toMissingDocument(choice);
+      }
+    });
+  }
+
+  private async waitForFile(
+    { onChosen, setAwaited }: Choice,
+    getDocument: () => Promise<DocumentToUpload | undefined>,
+  ): Promise<void> {
+    const session = this.memberState.sessionNumber;
+    this.chosenDocument.clear();
+    setAwaited?.(true);
+    try {
+      const document = await getDocument();
+      if (document && session === this.memberState.sessionNumber) {
+        this.chosenDocument.set(document);
+        onChosen();
+      }
+    } finally {
+      setAwaited?.(false);
+    }
   }
 }

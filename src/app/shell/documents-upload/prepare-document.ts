@@ -33,9 +33,15 @@ export async function prepareToSendDocument(photo: Photo, limits: FileLimits): P
   if (document && !document.errorType) {
     return document;
   }
-  const errorType = document?.errorType ?? UploadErrorType.FileNotFound;
+  return toMissingDocument(limits, document?.errorType);
+}
+
+export function toMissingDocument(
+  { messageKeyOf }: FileLimits,
+  errorType = UploadErrorType.FileNotFound,
+): DocumentToUpload {
   Logger.warning('MobileDocumentsUploadService - prepareToSendDocument() - error ', toJson(errorType));
-  return { name: '', sizeInKb: 0, isImage: false, error: limits.messageKeyOf(errorType) };
+  return { name: '', sizeInKb: 0, isImage: false, error: messageKeyOf(errorType) };
 }
 
 function findError({ type, size }: Blob, { maxSizeInMB, allowedMimeTypes }: FileLimits): UploadErrorType | undefined {

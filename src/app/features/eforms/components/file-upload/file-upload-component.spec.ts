@@ -31,7 +31,11 @@ describe('FileUploadComponent', () => {
     revokeObjectURL.mockClear();
     const uploadService = {
       documentsToUpload: [PHOTO],
-      showActionSheetToUploadFile: (onChosen: () => void) => onChosen(),
+      showActionSheetToUploadFile: (onChosen: () => void, _size: number, _types: string[], setAwaited = vi.fn()) => {
+        setAwaited(true);
+        onChosen();
+        setAwaited(false);
+      },
       uploadFile: () => {
         uploads.push(new Subject());
         return uploads.at(-1);

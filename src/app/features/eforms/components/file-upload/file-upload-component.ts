@@ -77,6 +77,8 @@ export class FileUploadComponent implements OnChanges {
   protected readonly UploadTaskState = UploadTaskState;
   protected readonly nameLooks = NAME_LOOKS;
   protected uploadTasks: UploadTask[] = [];
+  /** One key for each file that the member has gone to choose, until the phone delivers it. */
+  protected readonly awaitedFiles = new Set<object>();
   private readonly defaultImageName = this.translate('FILE-UPLOAD-COMPONENT.DEFAULT-IMAGE-FILENAME');
   private readonly defaultDocumentName = this.translate('FILE-UPLOAD-COMPONENT.DEFAULT-DOCUMENT-FILENAME');
 
@@ -84,6 +86,7 @@ export class FileUploadComponent implements OnChanges {
     this.destroyRef.onDestroy(() => {
       if (!this.eformsFileUploadComponentService.closeList(this)) {
         this.uploadTasks.forEach(({ uploadingSubscription }) => uploadingSubscription?.unsubscribe());
+        this.awaitedFiles.clear();
       }
     });
   }
@@ -96,15 +99,24 @@ export class FileUploadComponent implements OnChanges {
 
   protected get isMaxReached(): boolean {
     const max = this.max();
-    return !!max && this.uploadTasks.filter(({ state }) => state !== UploadTaskState.IN_ERROR).length >= max;
+    const accepted = this.uploadTasks.filter(({ state }) => state !== UploadTaskState.IN_ERROR);
+    return !!max && accepted.length + this.awaitedFiles.size >= max;
   }
 
   protected onAddFile(): void {
+    const file = {};
     void this.mobileDocumentsUploadService.showActionSheetToUploadFile(
-      () => this.onNewFileSelected(),
+      () => this.onNewFileSelected(file),
       this.maxSizeInMB(),
       this.allowedMimeTypes(),
+      isAwaited => (isAwaited ? this.await(file) : this.giveUp(file)),
     );
+  }
+
+  /** Also for a member who no longer wants to wait. The file is then ignored when it arrives. */
+  protected giveUp(file: object): void {
+    this.awaitedFiles.delete(file);
+    this.reportBusy();
   }
 
   protected onDeleteFile(index: number): void {
@@ -127,9 +139,13 @@ export class FileUploadComponent implements OnChanges {
     ];
   }
 
-  private onNewFileSelected(): void {
-    // A link or a notification can have led to another page while the camera was open.
-    if (!this.destroyRef.destroyed) {
+  private await(file: object): void {
+    this.awaitedFiles.add(file);
+    this.reportBusy();
+  }
+
+  private onNewFileSelected(file: object): void {
+    if (this.awaitedFiles.has(file)) {
       this.mobileDocumentsUploadService.documentsToUpload.forEach(document => this.add(document));
     }
   }
@@ -147,7 +163,12 @@ export class FileUploadComponent implements OnChanges {
     this.eformsFileUploadComponentService.addPreview(this.clean(document.name), task);
     this.uploadTasks.push(task);
     this.reportBusy();
-    this.fileSelected.emit(task);
+    if (task.state === UploadTaskState.IN_ERROR) {
+      this.eformsFileUploadComponentService.noteFailure(this);
+    }
+    if (!this.destroyRef.destroyed) {
+      this.fileSelected.emit(task);
+    }
     if (task.state === UploadTaskState.PROCESSING) {
       this.upload(task, document.file!, definitions);
     }
@@ -186,7 +207,7 @@ export class FileUploadComponent implements OnChanges {
 
   private reportBusy(): void {
     const isUploading = this.uploadTasks.some(({ state }) => state === UploadTaskState.PROCESSING);
-    this.eformsFileUploadComponentService.setListIsUploading(this, isUploading);
+    this.eformsFileUploadComponentService.setListIsUploading(this, isUploading || this.awaitedFiles.size > 0);
     // Formly refreshes a form only when asked, and files arrive from outside it.
     this.changeDetector.markForCheck();
   }
