@@ -83,6 +83,8 @@ test.describe('Signing in on a phone', () => {
 
     await signInWithPassword(page);
     await expect(page).toHaveURL(/\/create-pin-code$/);
+    // Going back to a filled-in page would let another member sign in over this one.
+    await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
     expect(storedOn(phone, 'refreshToken')).toBeUndefined();
   });
 });

@@ -157,7 +157,7 @@ export class SignInByLink {
         Logger.error('NotificationService - openFASDeeplink() - Aucune donnée utilisateur retournée');
         return await this.navController.navigateRoot('/its-me-login');
       }
-      return await this.navController.navigateForward('/home');
+      return await this.navController.navigateRoot('/home');
     } catch (failure) {
       Logger.failure('NotificationService - openFASDeeplink() - err', failure);
       return this.leaveAfter(failure);

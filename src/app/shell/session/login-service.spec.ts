@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { ANNE, EMMA } from '@local/national-numbers';
+import { ANNE, EMMA, JEAN } from '@local/national-numbers';
 import { firstGatewayDetail } from '@core/gateway/gateway-error';
 import { StorageKey } from '@core/model/app/storage-key';
 import { LoginLevel } from '@core/model/sign-in/login-level';
@@ -56,6 +56,12 @@ describe('LoginService', () => {
       body: { userId: ANNE, pwd: 'velora', deviceId: 'phone', internalUser: '/' },
     });
     expect(account.address).toContain('keloaccounts/85.03.15-002.93');
+  });
+
+  it('reads the family of the member who signs in after somebody else', async () => {
+    await signInWithItsme(gateway);
+    await firstValueFrom(loginService.logUserWithoutCredentials(JEAN));
+    expect(TestBed.inject(CurrentUserService).getUser()).toMatchObject({ userId: JEAN, dependentMembers: [] });
   });
 
   it('signs a member in by national number alone, unless the answer holds no token', async () => {

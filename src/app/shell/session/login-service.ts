@@ -2,6 +2,7 @@ import { HttpClient, type HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, defer, map, of, shareReplay, switchMap, takeUntil, tap, throwError } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
+import { CachingService } from '@core/gateway/caching-service';
 import { Logger } from '@core/logging/logger';
 import { toJson } from '@core/logging/to-json';
 import { MemberMapper } from '@core/model/member/member-mapper';
@@ -45,6 +46,7 @@ export interface LoginCredentials {
 @Injectable({ providedIn: 'root' })
 export class LoginService {
   private readonly http = inject(HttpClient);
+  private readonly cachingService = inject(CachingService);
   private readonly constantsService = inject(ConstantsService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly dataLayerService = inject(DataLayerService);
@@ -195,6 +197,8 @@ export class LoginService {
 
   private signIn(tokens: Observable<TokenPair>, niss = UNKNOWN_NISS): Observable<CurrentUser> {
     return defer(() => this.dataLayerService.whenReset()).pipe(
+      // The URL of the family names nobody, so an answer for an earlier member would count for this one.
+      tap(() => this.cachingService.clearAllCachedUrls()),
       switchMap(() =>
         tokens.pipe(
           switchMap(pair => this.save(pair)),

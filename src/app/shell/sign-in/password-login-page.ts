@@ -181,11 +181,10 @@ export class PasswordLoginPage extends BasePage {
     this.form[isLoading ? 'disable' : 'enable']({ emitEvent: false });
   }
 
-  /** Home takes this page's place in the browser's history: going back to a sign-in page forgets the member. */
+  /** The next page takes this page's place, also in the browser's history: going back to it would forget the member. */
   private openNextPage(): Promise<unknown> {
-    return this.mobileDataService.checkIfWeAreOnARealDevice()
-      ? this.navigateForward('/create-pin-code')
-      : this.navigateRoot('/home', { replaceUrl: true });
+    const isDevice = this.mobileDataService.checkIfWeAreOnARealDevice();
+    return this.navigateRoot(isDevice ? '/create-pin-code' : '/home', { replaceUrl: true });
   }
 }
 
