@@ -8,8 +8,9 @@ import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { releaseAndWait, sentBodies, watchOpenedLinks } from '../support/outgoing';
-import { expectNoModal, expectRoute, modal, screen, swipeBack } from '../support/screen';
+import { expectNoModal, expectRoute, modal, screen } from '../support/screen';
 import { goWithoutReload, signIn, typePin } from '../support/sign-in';
+import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
 import { button, openFromHome, recordedSteps } from './screens';
 
 // These stories lead through many screens.
@@ -298,11 +299,13 @@ test.describe('On a phone', () => {
     expect(JSON.stringify(await sentBodies(world, BOOKINGS))).toMatch(/"contactMail":"jean@exemple.be"/i);
   });
 
-  test('a swipe back from the summary shows the free days and hours again', async ({ page }) => {
-    await swipeBack(page);
-    await expect(slots(page).getByText(/Jours disponibles \(\S+\)/i)).toBeVisible();
-    await chooseHour(page, '10:15');
-    await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /10:15/]);
+  withAndWithoutAnimations(() => {
+    test('a swipe back from the summary shows the free days and hours again', async ({ page }) => {
+      await swipeBack(page);
+      await expect(slots(page).getByText(/Jours disponibles \(\S+\)/i)).toBeVisible();
+      await chooseHour(page, '10:15');
+      await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /10:15/]);
+    });
   });
 
   test('a member who goes back while the booking is under way learns that it is made', async ({

@@ -6,8 +6,9 @@ import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { recordedEvents, releaseAndWait } from '../support/outgoing';
 import type { Phone } from '../support/phone';
-import { expectNoModal, swipeBack } from '../support/screen';
+import { expectNoModal } from '../support/screen';
 import { signIn, storedOn, typePin } from '../support/sign-in';
+import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
 import {
   ALL_FORMS,
   DRAFT,
@@ -252,27 +253,29 @@ test.describe('A form that is on its way when the app locks', () => {
   });
 });
 
-test('A swipe back does nothing while a form is being sent, and asks about the draft afterwards', async ({
-  page,
-  phone,
-  world,
-}) => {
-  test.slow();
-  await openForm(page, world, 'Ostéopathie', { phone });
-  await fillCare(page);
-  await goToSummary(page);
-  const submission = await world.hold({ match: SUBMISSION, status: 409, code: 'CONFLICT' });
-  await button(page, 'Envoyer ma demande').click();
-  await submission.arrived();
-  await swipeBack(page);
-  await submission.release();
-  await expect(page.getByText(NOT_TAKEN)).toBeVisible();
-  await answer(page, 'OK');
-  await expectNoModal(page);
-  await expect(page).toHaveURL(/\/e-forms\/forms$/);
+withAndWithoutAnimations(() => {
+  test('A swipe back does nothing while a form is being sent, and asks about the draft afterwards', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    test.slow();
+    await openForm(page, world, 'Ostéopathie', { phone });
+    await fillCare(page);
+    await goToSummary(page);
+    const submission = await world.hold({ match: SUBMISSION, status: 409, code: 'CONFLICT' });
+    await button(page, 'Envoyer ma demande').click();
+    await submission.arrived();
+    await swipeBack(page);
+    await submission.release();
+    await expect(page.getByText(NOT_TAKEN)).toBeVisible();
+    await answer(page, 'OK');
+    await expectNoModal(page);
+    await expect(page).toHaveURL(/\/e-forms\/forms$/);
 
-  await swipeBack(page);
-  await expect(page.getByText(QUESTION)).toBeVisible();
+    await swipeBack(page);
+    await expect(page.getByText(QUESTION)).toBeVisible();
+  });
 });
 
 test('A form that is opened again while its draft is on its way shows the answers', async ({ page, world }) => {
@@ -328,20 +331,22 @@ test.describe('A file that is still on its way, the only change in its form', ()
     return upload;
   }
 
-  test('goes into the draft when the member leaves', async ({ page, iphone, world }) => {
-    await openForm(page, world, 'Ostéopathie', { phone: iphone });
-    const upload = await beginUpload(page, world);
-    await swipeBack(page);
-    await answer(page, 'Sauvegarder le brouillon');
-    await expect(page.locator('app-e-forms')).toHaveCount(0);
-    expect(await world.requests(new RegExp(DRAFT))).toEqual([]);
-    // Another form doesn't wait for it.
-    await listRow(page, 'Lunettes').click();
-    await next(page, 'Votre achat');
-    await upload.release();
-    await expect
-      .poll(() => world.requests(new RegExp(DRAFT)))
-      .toMatchObject([{ body: { prescription: expect.stringContaining('ordonnance.pdf') } }]);
+  withAndWithoutAnimations(() => {
+    test('goes into the draft when the member leaves', async ({ page, iphone, world }) => {
+      await openForm(page, world, 'Ostéopathie', { phone: iphone });
+      const upload = await beginUpload(page, world);
+      await swipeBack(page);
+      await answer(page, 'Sauvegarder le brouillon');
+      await expect(page.locator('app-e-forms')).toHaveCount(0);
+      expect(await world.requests(new RegExp(DRAFT))).toEqual([]);
+      // Another form doesn't wait for it.
+      await listRow(page, 'Lunettes').click();
+      await next(page, 'Votre achat');
+      await upload.release();
+      await expect
+        .poll(() => world.requests(new RegExp(DRAFT)))
+        .toMatchObject([{ body: { prescription: expect.stringContaining('ordonnance.pdf') } }]);
+    });
   });
 
   test('goes into the draft too when the phone delivers it only then', async ({ page, iphone, world }) => {

@@ -2,8 +2,9 @@ import { ANNE, CHLOE, PAUL, SOPHIE } from '../../local/national-numbers';
 import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { releaseAndWait } from '../support/outgoing';
-import { expectNoModal, expectRoute, modal, press, swipeBack, tap } from '../support/screen';
+import { expectNoModal, expectRoute, modal, press, tap } from '../support/screen';
 import { signIn } from '../support/sign-in';
+import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
 import { CHLOES_FORM, MEDICAL_FILE, SOPHIES_ACCOUNTS } from '../whole-app/stops';
 import { goThrough } from '../whole-app/walk';
 import { SUBMISSION, box, button, fillCare, goToSummary, listRow, openForm, send } from './steps';
@@ -71,39 +72,41 @@ test('A direct debit stays one while the member looks at other forms, and gives 
   await expectRoute(page, '/e-forms/forms', /Pour Sophie Leroy.*Premier jour/s);
 });
 
-test("Chloé's form comes back empty or with its answers, as she chose when notifications led away from it", async ({
-  page,
-  iphone,
-  world,
-}) => {
-  await signIn(page, iphone, world, SOPHIE);
-  await goThrough(page, CHLOES_FORM);
-  const question = modal(page);
-  const leaveAndAnswer = async (answer: string) => {
-    await tapNotification(iphone, `medicalglobalreport-ended/${PAUL}`);
-    await expect(question).toContainText('Demande de remboursement');
-    await question.getByRole('button', { name: answer }).click();
-    await expectNoModal(page);
-  };
-  await box(page, 'Montant payé').fill('45');
-  await leaveAndAnswer('Supprimer le brouillon');
-  await tapNotification(iphone, 'indemCitKoWarn/5009');
-  await expectRoute(page, '/indemnity/explanation-certificate-refused', /Données manquantes/);
-  await swipeBack(page);
-  await expectRoute(page, MEDICAL_FILE, /Paul/);
-  await swipeBack(page);
-  await expectRoute(page, '/e-forms/forms', /Pour Chloé Vasseur.*Montant payé/s);
-  await expect(box(page, 'Montant payé')).toHaveValue('');
+withAndWithoutAnimations(() => {
+  test("Chloé's form comes back empty or with its answers, as she chose when notifications led away from it", async ({
+    page,
+    iphone,
+    world,
+  }) => {
+    await signIn(page, iphone, world, SOPHIE);
+    await goThrough(page, CHLOES_FORM);
+    const question = modal(page);
+    const leaveAndAnswer = async (answer: string) => {
+      await tapNotification(iphone, `medicalglobalreport-ended/${PAUL}`);
+      await expect(question).toContainText('Demande de remboursement');
+      await question.getByRole('button', { name: answer }).click();
+      await expectNoModal(page);
+    };
+    await box(page, 'Montant payé').fill('45');
+    await leaveAndAnswer('Supprimer le brouillon');
+    await tapNotification(iphone, 'indemCitKoWarn/5009');
+    await expectRoute(page, '/indemnity/explanation-certificate-refused', /Données manquantes/);
+    await swipeBack(page);
+    await expectRoute(page, MEDICAL_FILE, /Paul/);
+    await swipeBack(page);
+    await expectRoute(page, '/e-forms/forms', /Pour Chloé Vasseur.*Montant payé/s);
+    await expect(box(page, 'Montant payé')).toHaveValue('');
 
-  await box(page, 'Montant payé').fill('46');
-  await leaveAndAnswer('Sauvegarder le brouillon');
-  await press(page, 'Retour');
-  await expect(box(page, 'Montant payé')).toHaveValue('46');
-  await press(page, 'Retour');
-  await question.getByRole('button', { name: 'Sauvegarder le brouillon' }).click();
-  await expect(listRow(page, 'Ostéopathie')).toContainText('Brouillon en cours');
-  // The list reloads while Paul's page covers it.
-  expect((await world.requests(/eforms/)).filter(({ address }) => !address.includes(CHLOE))).toEqual([]);
+    await box(page, 'Montant payé').fill('46');
+    await leaveAndAnswer('Sauvegarder le brouillon');
+    await press(page, 'Retour');
+    await expect(box(page, 'Montant payé')).toHaveValue('46');
+    await press(page, 'Retour');
+    await question.getByRole('button', { name: 'Sauvegarder le brouillon' }).click();
+    await expect(listRow(page, 'Ostéopathie')).toContainText('Brouillon en cours');
+    // The list reloads while Paul's page covers it.
+    expect((await world.requests(/eforms/)).filter(({ address }) => !address.includes(CHLOE))).toEqual([]);
+  });
 });
 
 test('A form that was sent while another page covered it is confirmed there, and not shown again', async ({

@@ -7,8 +7,9 @@ import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
 import { recordedEvents } from '../support/outgoing';
-import { expectNoModal, expectRoute, swipeBack, text } from '../support/screen';
+import { expectNoModal, expectRoute, text } from '../support/screen';
 import { typePin } from '../support/sign-in';
+import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
 
 const ENTRY = '/hospitalization-declaration';
 const SENDING = /smahospitalizationdeclaration/;
@@ -225,34 +226,36 @@ test("a step's arrow leads to the step before, not to the picker that was just l
   await expectRoute(page, '/contact-information');
 });
 
-test('a hospital and a reason that are chosen after the lock go into the declaration, also after a swipe back', async ({
-  page,
-  iphone: phone,
-  world,
-}) => {
-  await page.clock.install();
-  await openRoute(page, world, ENTRY, { niss: PIERRE, phone });
-  await button(page, 'Déclarer une hospitalisation').click();
-  await validate(page, 'app-contact-information');
-  await choose(page, 'Individuelle');
-  await choose(page, 'Dure au moins une nuit');
-  for (const [row, picker, choice, step] of [
-    ['Sélectionnez un hôpital', 'select-hospital', 'Centre hospitalier des Coteaux', 'hospitalization-informations'],
-    ["Motif de l'hospitalisation", 'select-reason', 'Fracture', 'hospitalization-context'],
-  ]) {
-    await button(page, row).click();
-    await expectRoute(page, `${ENTRY}/${picker}`);
-    await lock(page, phone);
-    await typePin(page);
-    await expectRoute(page, `${ENTRY}/${picker}`, new RegExp(choice));
-    await swipeBack(page);
-    await expectRoute(page, `${ENTRY}/${step}`);
-    await button(page, row).click();
-    await button(page, choice).click();
-    await expectRoute(page, `${ENTRY}/${step}`, new RegExp(choice));
-    await validate(page, `app-${step}`);
-  }
-  await expectRoute(page, `${ENTRY}/summarized-hospi-infos`, /Coteaux.*Fracture/s);
+withAndWithoutAnimations(() => {
+  test('a hospital and a reason that are chosen after the lock go into the declaration, also after a swipe back', async ({
+    page,
+    iphone: phone,
+    world,
+  }) => {
+    await page.clock.install();
+    await openRoute(page, world, ENTRY, { niss: PIERRE, phone });
+    await button(page, 'Déclarer une hospitalisation').click();
+    await validate(page, 'app-contact-information');
+    await choose(page, 'Individuelle');
+    await choose(page, 'Dure au moins une nuit');
+    for (const [row, picker, choice, step] of [
+      ['Sélectionnez un hôpital', 'select-hospital', 'Centre hospitalier des Coteaux', 'hospitalization-informations'],
+      ["Motif de l'hospitalisation", 'select-reason', 'Fracture', 'hospitalization-context'],
+    ]) {
+      await button(page, row).click();
+      await expectRoute(page, `${ENTRY}/${picker}`);
+      await lock(page, phone);
+      await typePin(page);
+      await expectRoute(page, `${ENTRY}/${picker}`, new RegExp(choice));
+      await swipeBack(page);
+      await expectRoute(page, `${ENTRY}/${step}`);
+      await button(page, row).click();
+      await button(page, choice).click();
+      await expectRoute(page, `${ENTRY}/${step}`, new RegExp(choice));
+      await validate(page, `app-${step}`);
+    }
+    await expectRoute(page, `${ENTRY}/summarized-hospi-infos`, /Coteaux.*Fracture/s);
+  });
 });
 
 test("a hospital that is chosen after the browser's back and forward buttons leads on to its step", async ({

@@ -6,8 +6,9 @@ import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
-import { expectNoModal, expectRoute, modal, press, swipeBack, text } from '../support/screen';
+import { expectNoModal, expectRoute, modal, press, text } from '../support/screen';
 import { signIn, typePin } from '../support/sign-in';
+import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
 
 const FILE = '/personal-data/details';
 const REPORT = "J'ai effectué le virement";
@@ -219,22 +220,24 @@ test('a list that the member has gone back to shows a transfer that the fund tak
   await expectRoute(page, '/personal-data/sma/sma-payment', /signalé comme effectué.*30,30/s);
 });
 
-test('a swipe back to a hub where nothing is left to pay leads to the page before it', async ({
-  page,
-  iphone,
-  world,
-}) => {
-  await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL, phone: iphone });
-  await button(page, 'Assurance Hospitalisation').click();
-  await button(page, '21.5 € à payer').click();
-  await page.getByRole('button', { name: '33 €', exact: true }).click();
-  for (const transfer of [/hospitalisation.*21/, /complément.*11/]) {
-    await page.getByRole('button', { name: transfer }).click();
-    await reportTransfer(page);
-    await expectRoute(page, '/personal-data/sma/sma-payment');
-  }
-  await swipeBack(page);
-  await expectRoute(page, '/personal-data/sma/insurance-details');
+withAndWithoutAnimations(() => {
+  test('a swipe back to a hub where nothing is left to pay leads to the page before it', async ({
+    page,
+    iphone,
+    world,
+  }) => {
+    await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL, phone: iphone });
+    await button(page, 'Assurance Hospitalisation').click();
+    await button(page, '21.5 € à payer').click();
+    await page.getByRole('button', { name: '33 €', exact: true }).click();
+    for (const transfer of [/hospitalisation.*21/, /complément.*11/]) {
+      await page.getByRole('button', { name: transfer }).click();
+      await reportTransfer(page);
+      await expectRoute(page, '/personal-data/sma/sma-payment');
+    }
+    await swipeBack(page);
+    await expectRoute(page, '/personal-data/sma/insurance-details');
+  });
 });
 
 test("after a reload, the list still has the payments of Paul's contract", async ({ page, world }) => {

@@ -43,18 +43,3 @@ export async function expectRoute(page: Page, route: string, content: RegExp = /
 export async function expectNoModal(page: Page): Promise<void> {
   await expect(modal(page)).toHaveCount(0);
 }
-
-/** Drags the page from its left edge to the right one, or gives up and drags it back. */
-export async function swipeBack(page: Page, { isGivenUp = false } = {}): Promise<void> {
-  // Ionic ignores a swipe while a page is still arriving.
-  await expect(pagesOnScreen(page)).toHaveCount(1);
-  // An earlier swipe may have selected text, which the mouse would drag instead of the page.
-  await page.evaluate(() => getSelection()?.removeAllRanges());
-  await page.mouse.move(5, 400);
-  await page.mouse.down();
-  await page.mouse.move(380, 400, { steps: 15 });
-  if (isGivenUp) {
-    await page.mouse.move(5, 400, { steps: 15 });
-  }
-  await page.mouse.up();
-}

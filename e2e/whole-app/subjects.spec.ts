@@ -3,8 +3,10 @@ import { CHLOE, LUCAS, NADIA, PAUL, SOPHIE } from '../../local/national-numbers'
 import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { expectRoute, pagesOnScreen, pathOf, press, swipeBack } from '../support/screen';
+import type { Phone } from '../support/phone';
+import { expectRoute, pagesOnScreen, pathOf, press } from '../support/screen';
 import { goWithoutReload, signIn, typePin } from '../support/sign-in';
+import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
 import {
   CHLOES_FORM,
   CHLOE_DECLARES,
@@ -48,32 +50,41 @@ const PAGES: Record<string, [way: Stop[], notification: string]> = {
   ],
 };
 
-const WAYS_BACK: Record<string, (page: Page) => Promise<void>> = {
-  'the back arrow': page => press(page, 'Retour'),
-  'a swipe': page => swipeBack(page),
-};
+/** Leads through all these pages; after a notification each is to be about the same as before. */
+async function expectSameAfterReturn(page: Page, phone: Phone, goBack: () => Promise<void>): Promise<void> {
+  for (const [name, [stops, notification]] of Object.entries(PAGES)) {
+    await test.step(name, async () => {
+      await goThrough(page, stops);
+      await tapNotification(phone, notification);
+      await expect.poll(() => pathOf(page)).not.toBe(stops.at(-1)![1]);
+      // A swipe does nothing while the next page is still arriving.
+      await expect(pagesOnScreen(page)).toHaveCount(1);
+      await goBack();
+      await expectRoute(page, stops.at(-1)![1], stops.at(-1)![2]);
+      await goBackThrough(page, stops);
+    });
+  }
+}
 
-for (const [way, goBack] of Object.entries(WAYS_BACK)) {
-  test(`After a notification ${way} leads back to a page that is about the same as before`, async ({
+test('After a notification the back arrow leads back to a page that is about the same as before', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, SOPHIE);
+  await expectSameAfterReturn(page, phone, () => press(page, 'Retour'));
+});
+
+withAndWithoutAnimations(() => {
+  test('After a notification a swipe leads back to a page that is about the same as before', async ({
     page,
     phone,
     world,
   }) => {
     await signIn(page, phone, world, SOPHIE);
-    for (const [name, [stops, notification]] of Object.entries(PAGES)) {
-      await test.step(name, async () => {
-        await goThrough(page, stops);
-        await tapNotification(phone, notification);
-        await expect.poll(() => pathOf(page)).not.toBe(stops.at(-1)![1]);
-        // A swipe does nothing while the next page is still arriving.
-        await expect(pagesOnScreen(page)).toHaveCount(1);
-        await goBack(page);
-        await expectRoute(page, stops.at(-1)![1], stops.at(-1)![2]);
-        await goBackThrough(page, stops);
-      });
-    }
+    await expectSameAfterReturn(page, phone, () => swipeBack(page));
   });
-}
+});
 
 test('A page that is opened anew shows what was chosen, or else stays as it was', async ({ page, phone, world }) => {
   await signIn(page, phone, world, SOPHIE);
@@ -124,26 +135,30 @@ const OPENERS: Record<string, [way: Stop[], next: Stop]> = {
   ],
 };
 
-test('On an iPhone a page opens the next one rightly after swipes and a notification', async ({
-  page,
-  iphone,
-  world,
-}) => {
-  await signIn(page, iphone, world, SOPHIE);
-  for (const [name, [way, next]] of Object.entries(OPENERS)) {
-    await test.step(name, async () => {
-      await goThrough(page, way);
-      await swipeBack(page, { isGivenUp: true });
-      await expect(pagesOnScreen(page)).toHaveCount(1);
-      await goThrough(page, [next]);
-      await goBackTo(page, way);
-      await tapNotification(iphone, ABOUT_CHLOE);
-      await expectRoute(page, MEDICAL_FILE, /Chloé/);
-      await swipeBack(page);
-      await goThrough(page, [next]);
-      await goBackThrough(page, [...way, next]);
-    });
-  }
+withAndWithoutAnimations(isAnimated => {
+  test('On an iPhone a page opens the next one rightly after swipes and a notification', async ({
+    page,
+    iphone,
+    world,
+  }) => {
+    await signIn(page, iphone, world, SOPHIE);
+    for (const [name, [way, next]] of Object.entries(OPENERS)) {
+      await test.step(name, async () => {
+        await goThrough(page, way);
+        if (isAnimated) {
+          await swipeBack(page, { isGivenUp: true });
+          await expect(pagesOnScreen(page)).toHaveCount(1);
+        }
+        await goThrough(page, [next]);
+        await goBackTo(page, way);
+        await tapNotification(iphone, ABOUT_CHLOE);
+        await expectRoute(page, MEDICAL_FILE, /Chloé/);
+        await swipeBack(page);
+        await goThrough(page, [next]);
+        await goBackThrough(page, [...way, next]);
+      });
+    }
+  });
 });
 
 test('After the PIN the same page opens, about the same', async ({ page, phone, world }) => {

@@ -10,7 +10,7 @@ import {
   type Params,
   Router,
 } from '@angular/router';
-import { type IonRouterOutlet, NavController } from '@ionic/angular/standalone';
+import { Config, type IonRouterOutlet, NavController } from '@ionic/angular/standalone';
 import { MemberState, type MemberValue } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { PageChanges } from '@ui/page-changes';
@@ -42,6 +42,7 @@ interface PageStack {
   insertView(page: StackedPage, direction: string): StackedPage[];
   startBackTransition(): Promise<unknown>;
   endBackTransition(isCompleted: boolean): void;
+  pop(count: number): Promise<unknown>;
 }
 
 /**
@@ -59,6 +60,7 @@ interface PageStack {
  */
 @Injectable({ providedIn: 'root' })
 export class PageSubjects {
+  private readonly isAnimated = inject(Config).getBoolean('animated', true);
   private readonly memberState = inject(MemberState);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly navController = inject(NavController);
@@ -117,6 +119,10 @@ export class PageSubjects {
       return insertView.call(stack, page, direction);
     };
     stack.startBackTransition = () => {
+      if (!this.isAnimated) {
+        // Ionic would never report the end of this swipe, and the page would stay.
+        return stack.pop(1);
+      }
       beforeSwipe = [this.visit, this.readAll()];
       const pageBelow = this.visits.get(stack.views.at(-2)!)!;
       this.show(pageBelow);
