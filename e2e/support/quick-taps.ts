@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { ElementHandle, Locator, Page } from '@playwright/test';
 
 /**
  * Stops the app's timers while `taps` runs, so that the taps count as quick however slow the machine is. The test must
@@ -16,8 +16,14 @@ export async function withoutTimePassing(page: Page, taps: () => Promise<void>):
 
 /** Unlike `dblclick`, both taps reach this very element, before anything that the first one opens can cover it. */
 export function tapTwice(target: Locator): Promise<void> {
-  return target.evaluate((element: HTMLElement) => {
+  return tapBoth(target, target);
+}
+
+/** The second tap comes while the first one is still opening its page. */
+export async function tapBoth(first: Locator, second: Locator): Promise<void> {
+  const next = (await second.elementHandle()) as ElementHandle<HTMLElement>;
+  await first.evaluate((element: HTMLElement, other) => {
     element.click();
-    element.click();
-  });
+    other.click();
+  }, next);
 }

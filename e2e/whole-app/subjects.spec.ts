@@ -4,6 +4,7 @@ import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
+import { tapBoth } from '../support/quick-taps';
 import { expectRoute, pagesOnScreen, pathOf, press } from '../support/screen';
 import { goWithoutReload, signIn, typePin } from '../support/sign-in';
 import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
@@ -84,6 +85,20 @@ withAndWithoutAnimations(() => {
     await signIn(page, phone, world, SOPHIE);
     await expectSameAfterReturn(page, phone, () => swipeBack(page));
   });
+});
+
+test('Going back while the next page still loads leads to a page that is about the same as before', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, SOPHIE);
+  await goThrough(page, PAULS_FILE);
+  await tapNotification(phone, ABOUT_CHLOE);
+  await expectRoute(page, MEDICAL_FILE, /Chloé ne dispose/);
+  await tapBoth(page.getByRole('button', { name: 'Comment faire' }), page.getByRole('button', { name: 'Retour' }));
+  await expectRoute(page, '/personal-data/details', /Paul Vasseur/);
+  await goBackThrough(page, PAULS_FILE);
 });
 
 test('A page that is opened anew shows what was chosen, or else stays as it was', async ({ page, phone, world }) => {

@@ -135,6 +135,7 @@ export class PageSubjects {
       endBackTransition.call(stack, isCompleted);
     };
 
+    this.rememberDirection();
     this.router.events.subscribe(event => {
       if (event instanceof NavigationStart) {
         inHistory = event.restoredState ? this.history.get(event.restoredState.navigationId) : undefined;
@@ -143,6 +144,24 @@ export class PageSubjects {
       } else if (event instanceof NavigationError || (event instanceof NavigationCancel && isRefused(event))) {
         // The tap has set the subjects of a page that does not open.
         this.show(this.visit);
+      }
+    });
+  }
+
+  /** A navigation that overtakes another one would go forward, because Ionic forgets the direction of both. */
+  private rememberDirection(): void {
+    const setDirection = this.navController.setDirection.bind(this.navController);
+    let direction: Parameters<typeof setDirection> | undefined;
+    this.navController.setDirection = (...chosen) => {
+      direction = chosen;
+      setDirection(...chosen);
+    };
+    this.router.events.subscribe(event => {
+      if (event instanceof NavigationStart) {
+        if (direction && event.navigationTrigger === 'imperative') {
+          setDirection(...direction);
+        }
+        direction = undefined;
       }
     });
   }
