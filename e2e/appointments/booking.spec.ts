@@ -8,6 +8,7 @@ import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { releaseAndWait, sentBodies, watchOpenedLinks } from '../support/outgoing';
+import { tapBoth } from '../support/quick-taps';
 import { expectNoModal, expectRoute, modal, screen } from '../support/screen';
 import { goWithoutReload, signIn, typePin } from '../support/sign-in';
 import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
@@ -400,6 +401,21 @@ test('A look at a booked meeting does not make it the one that the booking below
   await phone.pressBack();
   await expectRoute(page, '/i-rdv/contact-velora');
   await phone.pressBack();
+  await confirm(page);
+  await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
+  expect(await world.requests(/meetings\/cancel/)).toEqual([]);
+});
+
+test('A tap on a booked meeting while a new booking opens does not make it the one that is replaced', async ({
+  page,
+  world,
+}) => {
+  await openRoute(page, world, '/i-rdv');
+  await expect(meetingRows(page)).toHaveCount(2);
+  await tapBoth(button(hub(page), 'Prendre rendez-vous'), meetingRows(page).first());
+  await page.getByRole('button', { name: /Anne|Moi/ }).click();
+  await button(screen(page, 'contact-information'), 'Valider').click();
+  await prepareBooking(page);
   await confirm(page);
   await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
   expect(await world.requests(/meetings\/cancel/)).toEqual([]);

@@ -5,7 +5,7 @@ import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
 import { tapBoth } from '../support/quick-taps';
-import { expectRoute, pagesOnScreen, pathOf, press } from '../support/screen';
+import { expectRoute, pagesOnScreen, pathOf, press, shown } from '../support/screen';
 import { goWithoutReload, signIn, typePin } from '../support/sign-in';
 import { swipeBack, withAndWithoutAnimations } from '../support/swipe';
 import {
@@ -174,6 +174,28 @@ withAndWithoutAnimations(isAnimated => {
       });
     }
   });
+});
+
+/** Two taps in a row on one page, and what opens. */
+const QUICK_TAPS: Record<string, [way: Stop[], second: string, first: Stop]> = {
+  'a member of the family': [PAULS_FILE.slice(0, 1), 'Chloé Vasseur', PAULS_FILE[1]],
+  'an order': [
+    [MENU.documents],
+    "Certificat d'incapacité",
+    ['Vignettes', '/demands/members-selection', /Demande de vignettes/],
+  ],
+};
+
+test('A second tap while a page loads does not change what that page is about', async ({ page, phone, world }) => {
+  await signIn(page, phone, world, SOPHIE);
+  for (const [name, [way, second, [first, route, content]]] of Object.entries(QUICK_TAPS)) {
+    await test.step(name, async () => {
+      await goThrough(page, way);
+      await tapBoth(shown(page, first), shown(page, second));
+      await expectRoute(page, route, content);
+      await goBackThrough(page, [...way, [first, route, content]]);
+    });
+  }
 });
 
 test('After the PIN the same page opens, about the same', async ({ page, phone, world }) => {

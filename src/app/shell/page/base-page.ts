@@ -72,6 +72,7 @@ export abstract class BasePage {
 
   // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each page gives its name to `super`
   constructor(protected readonly pageName = '') {
+    this.#element.addEventListener('click', tap => this.#ignoreTapAfterLeave(tap), { capture: true });
     const page = pageName || this.router.url.replace('/', '');
     if (pageName || this.router.url) {
       this.appService.setCurrentPage(page);
@@ -208,6 +209,17 @@ export abstract class BasePage {
   /** For what comes from outside, such as a router event or a service's stream: another page may be on screen by then. */
   withOwnSubjects<T>(work: () => T): T {
     return this.#pageSubjects.runFor(this.#visit, work);
+  }
+
+  /** While the next page loads, a tap here could change what that page is about. Only the way back stays open. */
+  #ignoreTapAfterLeave(tap: Event): void {
+    // The card of a refused sign-in stays open when the page under it has changed.
+    const isLeft = !this.isOnScreen && (!this.isModalStep || !!this.router.currentNavigation());
+    const isWayBack = !!(tap.target as Element).closest('ion-buttons[slot="start"]');
+    if (isLeft && !isWayBack) {
+      tap.preventDefault();
+      tap.stopImmediatePropagation();
+    }
   }
 
   async #checkWarningsByPage(page: string): Promise<void> {

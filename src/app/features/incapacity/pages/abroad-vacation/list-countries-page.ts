@@ -85,7 +85,7 @@ export class ListCountriesPage extends BasePage {
 
   protected rowClicked({ rowId }: RowLargeData): void {
     const country = this.arrayOfCountries.find(({ code }) => String(code) === rowId);
-    if (!country || !this.isOnScreen) {
+    if (!country) {
       return;
     }
     this.track({ ToolStepName: GtmToolStepName.COUNTRY_CHOICE, ToolStep: GtmToolStep.TWO });

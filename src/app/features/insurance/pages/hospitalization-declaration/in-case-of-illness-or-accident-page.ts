@@ -87,9 +87,6 @@ export class InCaseOfIllnessOrAccidentPage extends BasePage {
   }
 
   private startDeclaration(): void {
-    if (!this.isOnScreen) {
-      return;
-    }
     this.smaService.resetSmaHospiValues();
     const route = this.memberContextService.beginFamilyFlow(
       FlowName.hospitalizationDeclaration,

@@ -42,11 +42,8 @@ export class MeAndMyFamilyPage extends BasePage {
   }
 
   protected choose(niss: string | number): void {
-    // A tap on a second row while the next page opens must not change whom that page is about.
-    if (this.isOnScreen) {
-      this.currentUserService.setSelectedMember(this.currentUserService.getMemberByNiss(String(niss)));
-      void this.navigateForward(this.flow().target);
-    }
+    this.currentUserService.setSelectedMember(this.currentUserService.getMemberByNiss(String(niss)));
+    void this.navigateForward(this.flow().target);
   }
 
   private flow(): FamilyChooserFlow {

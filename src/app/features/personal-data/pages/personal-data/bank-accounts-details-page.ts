@@ -105,9 +105,6 @@ export class BankAccountsDetailsPage extends BasePage implements ViewWillEnter {
   }
 
   private goToMandate(type: MandateType): void {
-    if (!this.isOnScreen) {
-      return;
-    }
     this.trackMandateOrAccount(type, GtmToolCategory.MANAGE_DATA, 'VIEW-BANK-MANDATE');
     const scope = scopeToShow(this.mandates, type, this.currentUserService.getUser()!.federation);
     if (scope) {

@@ -64,10 +64,8 @@ export class CommunicationPreferencesPage extends BasePage implements ViewWillEn
   }
 
   protected edit(category: string | number): void {
-    if (this.isOnScreen) {
-      this.track({ ToolCategory: GtmToolCategory.MANAGE_DATA });
-      this.mobileCommunicationPreferencesService.setSelectedCommnucationPreference(category as PreferenceCategory);
-      void this.navigateForward('/personal-data/modify-communication-preferences');
-    }
+    this.track({ ToolCategory: GtmToolCategory.MANAGE_DATA });
+    this.mobileCommunicationPreferencesService.setSelectedCommnucationPreference(category as PreferenceCategory);
+    void this.navigateForward('/personal-data/modify-communication-preferences');
   }
 }

@@ -99,7 +99,7 @@ export class PersonalDataDetailsPage extends BasePage implements ViewWillEnter {
   }
 
   protected rowClicked(row: MemberFileRow): void {
-    if (row.topic && this.isOnScreen && !this.isSubmitting) {
+    if (row.topic && !this.isSubmitting) {
       this.actions[row.topic](row);
     }
   }

@@ -45,7 +45,7 @@ export class CertificateChoice {
 
   rowClicked(type: string | number): void {
     const member = this.currentUserService.getSelectedMember();
-    if (member && this.bimService.getStoredBim() && this.page.isOnScreen && !this.page.isSubmitting) {
+    if (member && this.bimService.getStoredBim() && !this.page.isSubmitting) {
       this.track({
         ToolCategory: this.analyticsCategory,
         ToolStepName: GtmToolStepName.COMPLETE,

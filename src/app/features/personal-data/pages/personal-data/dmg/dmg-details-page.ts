@@ -95,7 +95,7 @@ export class DmgDetailsPage extends BasePage {
   protected ctContactUsBtnTapped(action: ButtonActionData | undefined): void {
     if (action?.action === ButtonAction.REDIRECTION) {
       void this.navigateForward('/personal-data/dmg/velora-advantages');
-    } else if (action && this.isOnScreen) {
+    } else if (action) {
       this.contactVelora(action);
     }
   }

@@ -104,11 +104,9 @@ export class IsiDetailsPage extends BasePage {
   }
 
   protected rowScanClicked(): void {
-    if (this.isOnScreen) {
-      this.track({ ToolCategory: GtmToolCategory.SCAN, ToolStepName: GtmToolStepName.COMPLETE });
-      this.mobileIsiService.setIsiCard(this.isiCard);
-      void this.navigateForward('/personal-data/isi/isi-codes');
-    }
+    this.track({ ToolCategory: GtmToolCategory.SCAN, ToolStepName: GtmToolStepName.COMPLETE });
+    this.mobileIsiService.setIsiCard(this.isiCard);
+    void this.navigateForward('/personal-data/isi/isi-codes');
   }
 
   protected clickOnPrimaryButton({ cardNumber }: IsiCard): void {

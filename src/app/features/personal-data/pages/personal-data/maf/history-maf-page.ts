@@ -40,7 +40,7 @@ export class HistoryMafPage extends BasePage {
       this.loadOnTap(() => this.mafService.getMafDetails(niss, year), {
         label: 'HistoryMafPage - getMafDetails() - err',
         setLoading: isLoading => (this.listLargeData.isLoading = isLoading),
-        next: answer => this.showYear(answer, year, niss),
+        next: answer => this.isOnScreen && this.showYear(answer, year, niss),
         error: () => (this.listLargeData = noMafList(HISTORY_HEADER)),
       });
     }
