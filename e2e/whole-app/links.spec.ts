@@ -4,7 +4,7 @@ import { expect, test } from '../support/app';
 import { expectRoute, press } from '../support/screen';
 import { signIn } from '../support/sign-in';
 import { INCAPACITY, MEDICAL_FILE, PAYMENTS } from './stops';
-import { expectHome } from './walk';
+import { expectHome, goThrough } from './walk';
 
 // Each test follows many links after one sign-in.
 test.slow();
@@ -63,3 +63,29 @@ for (const [subjects, links] of Object.entries(LINKS)) {
     await expect.poll(() => phone.openedFiles).toHaveLength(2 * downloads.length);
   });
 }
+
+test('A page that a link or a communication names is about the signed-in member, whoever was looked at last', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, SOPHIE);
+  await expectHome(page);
+  await tapNotification(phone, 'redirect/personal-data/details');
+  await expectRoute(page, '/personal-data/details', /Sophie Leroy.*MES COUVERTURES/s);
+  for (const [route, content] of [
+    ['/personal-data/details', /Sophie Leroy.*MES COUVERTURES/s],
+    [MEDICAL_FILE, /vous êtes couverte pour/],
+  ] as const) {
+    await tapNotification(phone, `medicalglobalreport-ended/${CHLOE}`);
+    await expectRoute(page, MEDICAL_FILE, /Chloé ne dispose/);
+    await tapNotification(phone, `redirect${route}`);
+    await expectRoute(page, route, content);
+  }
+
+  await tapNotification(phone, `medicalglobalreport-ended/${CHLOE}`);
+  await expectRoute(page, MEDICAL_FILE, /Chloé ne dispose/);
+  await tapNotification(phone, 'urgentCommunication');
+  await press(page, 'Envoyer un document');
+  await goThrough(page, [['Ostéopathie', '/e-forms/forms', /Pour Sophie Leroy/]]);
+});

@@ -8,6 +8,7 @@ import { RefundsTab } from '@core/model/refund/refunds-tab';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { GtmToolFunctionality } from '../analytics/gtm-tool-functionality';
 import { GENERAL_CONTACT } from '../contact/contact-page-data';
+import { MemberContextService } from '../session/member-context-service';
 
 /** Stands for the address that the link itself names. Any other link announces news, which its screen has yet to read. */
 export const NAMED_BY_LINK = 'named by the link';
@@ -105,7 +106,12 @@ export const DEEP_LINK_ROUTES: readonly DeepLinkRoute[] = [
     step: GtmToolFunctionality.REDIRECTION,
     prepare: showGeneralContact,
   },
-  { links: ['redirect'], address: NAMED_BY_LINK, step: GtmToolFunctionality.REDIRECTION },
+  {
+    links: ['redirect'],
+    address: NAMED_BY_LINK,
+    step: GtmToolFunctionality.REDIRECTION,
+    prepare: showOwnPage,
+  },
 ];
 
 /** The signed-in member, or one of their dependants. */
@@ -175,6 +181,11 @@ function showPayments(statement: FinancialStatement): Preparation {
 async function showGeneralContact(_: string[], injector: Injector): Promise<boolean> {
   const { BaseContactPageService } = await import('../contact/base-contact-page-service');
   injector.get(BaseContactPageService).setContactPageParams(GENERAL_CONTACT);
+  return true;
+}
+
+async function showOwnPage(_: string[], injector: Injector): Promise<boolean> {
+  injector.get(MemberContextService).selectUser();
   return true;
 }
 

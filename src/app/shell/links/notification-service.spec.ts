@@ -166,8 +166,8 @@ describe('NotificationService', () => {
     [`sma-invoice-reception/C7/${LEA}`, claimDetails, 'SMA Refund details', claim(ClaimInvoiceStatus.RECEIVED)],
     [`sma-invoice-creation/C7/${JEAN}`, undefined, 'SMA Refund details'],
     ['document-download/D1', '/documents-library/list', 'Documents library'],
-    ['redirect/refunds/refunds-list?tab=1', '/refunds/refunds-list?tab=1', 'Redirection'],
-    ['redirect/refunds/details/7', '/refunds/details/7', 'Redirection'],
+    ['redirect/refunds/refunds-list?tab=1', '/refunds/refunds-list?tab=1', 'Redirection', { member: ANNE }],
+    ['redirect/refunds/details/7', '/refunds/details/7', 'Redirection', { member: ANNE }],
     ...['', '/refunds/details', '/refunds/unknown', '/unknown', '/unlock', '/%75nlock?a=b', '/splash', '/%zz'].map(
       (target): [string, string, string] => [`redirect${target}`, 'update card', 'APP update'],
     ),

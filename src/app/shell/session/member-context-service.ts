@@ -6,6 +6,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import { shortName } from '@core/rules/full-name';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
+import { MemberState } from '@core/store/member-state';
 import { NavigationService } from '@core/store/navigation-service';
 
 export interface MemberContext {
@@ -23,6 +24,7 @@ export interface MemberContext {
 @Injectable({ providedIn: 'root' })
 export class MemberContextService {
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly memberState = inject(MemberState);
   private readonly navController = inject(NavController);
   private readonly navigationService = inject(NavigationService);
 
@@ -48,6 +50,17 @@ export class MemberContextService {
     }
     this.currentUserService.setSelectedMember(user);
     return ownRoute;
+  }
+
+  /**
+   * Before a page opens whose address comes from outside the app's code. Such an address names nobody, so its page is about
+   * the signed-in member. What else was chosen on a dependant's pages, such as the state of a medical file, is forgotten.
+   */
+  selectUser(): void {
+    if (this.currentUserService.isAPachView()) {
+      this.memberState.subjects.forEach(subject => subject.clear());
+      this.currentUserService.setSelectedMember(this.currentUserService.getUser());
+    }
   }
 
   /**

@@ -9,6 +9,7 @@ import type { CommunicationTemplateButton } from '@ui/templates/communication/co
 import { BaseContactPageService } from '../contact/base-contact-page-service';
 import { GENERAL_CONTACT } from '../contact/contact-page-data';
 import { isOpenToLinks } from '../links/has-screen';
+import { MemberContextService } from '../session/member-context-service';
 
 /**
  * What the buttons of a communication or a maintenance warning do. People at the fund write their action words by hand.
@@ -28,6 +29,7 @@ export class CommunicationTemplateService {
   private readonly baseContactPageService = inject(BaseContactPageService);
   private readonly constantsService = inject(ConstantsService);
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly memberContextService = inject(MemberContextService);
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
 
@@ -79,6 +81,10 @@ export class CommunicationTemplateService {
     // A warning can be shown before the PIN is typed. A member's page would then find nobody, and erase the PIN.
     const isWithinReach = !!this.currentUserService.getUser()?.userId;
     if (isWithinReach && (await isOpenToLinks(this.router, address))) {
+      // A modal step is about the same as the page under it.
+      if (!asModal) {
+        this.memberContextService.selectUser();
+      }
       await this.navController.navigateForward(address, asModal ? { queryParams: { asModal } } : {});
     } else {
       Logger.error('CommunicationTemplateService - action() - no such page', address);

@@ -93,7 +93,7 @@ export class EFormsListPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    // A member who comes by a link or a communication has chosen nobody yet.
+    // A communication can open this list as a modal step before the member has chosen anybody.
     this.currentUserService.setSelectedMember(
       this.currentUserService.getSelectedMember() ?? this.currentUserService.getUser(),
     );
