@@ -12,12 +12,11 @@ export class TextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 
   transform(keyOrText: string | null | undefined, parameters?: Record<string, unknown>): string {
-    if (!keyOrText) {
-      return '';
-    }
-    const translation: unknown = this.translateService.instant(keyOrText, parameters);
+    // The script of a form can put anything in the place of a text.
+    const text = keyOrText ? String(keyOrText) : '';
+    const translation: unknown = text && this.translateService.instant(text, parameters);
     // A ready text such as "HOME" can be the name of a whole group of keys.
-    return keepMarksOnTheirLine(typeof translation === 'string' ? translation : keyOrText);
+    return keepMarksOnTheirLine(typeof translation === 'string' ? translation : text);
   }
 }
 
