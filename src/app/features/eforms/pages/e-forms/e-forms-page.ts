@@ -53,6 +53,7 @@ import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
 import { SingleTapDirective } from '../../fields/single-tap-directive';
 import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
+import { copyOf } from '../../library/script-values';
 import { DraftKeeper } from './draft-keeper';
 import { EFormsDialogs } from './e-forms-dialogs';
 import { type EFormsPageState, createPageState } from './e-forms-page-state';
@@ -146,6 +147,11 @@ export class EFormsPage extends BasePage {
       defaultBackUrl: this.backRoute,
       disableBackButtonWhenShowSkeleton: submitting,
     };
+  }
+
+  /** Angular would take a record of a script for a template, so it gets a copy that holds nothing but data. */
+  protected getSubmitTemplate(): InfoPictoTextData {
+    return copyOf(this.state.submitTemplate);
   }
 
   protected isAtTheEnd(): boolean {
