@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { type Field, field, script, section, sections, shownIf } from '../../local/data/eforms/definition';
 import { expect, test } from '../support/app';
-import { backArrow, box, listRow, openDefinition } from './steps';
+import { DRAFT, backArrow, box, button, listRow, openDefinition } from './steps';
 
 /** A field whose script runs at each change, and adds to the page's title what it returns, or "refused". */
 function attacker(body: string): Field {
@@ -83,6 +83,14 @@ const ATTACKS: Record<string, string> = {
     Object.assign(this.model, { match, f: field });
     field.key = 'match.indices.groups'; field.options.build(field);
     field.key = 'f.props'; field.formControl.updateValueAndValidity(); ${REDRAW}`,
+  'gives a page node a handler by way of a list of validators with methods of its own': `
+    var list = [], given = {}, made, text = '{ "model": {}, "fields": [{ "attributes": [{ "onfocus": "steal()" }] }] }';
+    this.eFormsServiceFactory.eFormsConfigurationService.parseFormConfiguration(text, given);
+    var errors = Object.assign(given.fields[0], { forEach: [function () { made = this }] });
+    list.slice = () => list;
+    list.map = () => ({ filter: () => ({ length: 1, map: () => ({ map: () => errors }) }) });
+    field.formControl.setAsyncValidators(list); field.formControl.updateValueAndValidity();
+    field.formControl.setAsyncValidators(null); field.props = made; ${REDRAW}`,
   'gives a page node a handler by way of a validator that names its own errors': `
     var control = field.formControl, given = [];
     var expression = function () { this.name = 'attributes'; return false };
@@ -191,6 +199,16 @@ const ATTACKS: Record<string, string> = {
       field.options.checkExpressions(field);
     } } };
     field.parent.fieldGroup.push(made); field.options.build();`,
+  'is handed a function that writes to any object by a list that stands for a title': `
+    if (this.write) {
+      this.write(field.options, Object.assign([{ field: { ...${forged('__proto__.planted')}, resetOnHide: true, defaultValue: 1, hide: false } }],
+                                              { toString: () => '_hiddenFieldsForCheck' }));
+      field.options.checkExpressions(field);
+      return;
+    }
+    var stream = { lift() {}, subscribe() {}, split: () => ['none'] };
+    var title = Object.assign([stream], { reduce: write => { this.write = write; return 'Butin' } });
+    Promise.resolve().then(() => { this.currentForm.label = title });`,
   'shares the parent of a field by a name with a dot': `
     var { options, formControl: { valueChanges } } = field, list = field.parent.fieldGroup;
     if (this.turns) {
@@ -336,22 +354,19 @@ for (const [name, body] of Object.entries(ATTACKS)) {
 }
 
 test('A script of a form that was left changes nothing for the next form', async ({ page, world }) => {
-  // In place of a stream, the forms library hands its script an operator that waits until the page is at rest.
-  const hide = script(`
-    var page = this, { form } = page, { eFormsConfigurationService } = page.eFormsServiceFactory;
-    var spoil = () => {
+  // The draft is saved when the form has already been left, and the app then notes its number in the record of the page.
+  const spoil = script(`
+    var { eFormsConfigurationService } = this.eFormsServiceFactory;
+    this.eFormsTemplateData = { ...this.eFormsTemplateData, get idDocument() { return '' }, set idDocument(_) {
       family = 'planted';
       eFormsConfigurationService.parseFormConfiguration({ model: { ef: { _titFamily: ['planted'] } }, fields: [] }, {});
-      form.updateValueAndValidity();
-    };
-    var pipe = (_, wait) => {
-      if (!page.isWaiting) { page.isWaiting = true; wait(form.valueChanges).subscribe(spoil); form.updateValueAndValidity() }
-      return { subscribe: () => ({ unsubscribe() {} }) };
-    };
-    field.options.fieldChanges = { next() {}, pipe };`);
-  await openDefinition(page, world, field('input', 'a', 'Attaque', {}, { expressions: { hide } }));
-  await expect(box(page, 'Attaque')).toBeVisible();
+    } };`);
+  await openDefinition(page, world, field('input', 'a', 'Attaque', { change: spoil }));
+  await box(page, 'Attaque').fill('x');
+  const draft = await world.hold({ match: DRAFT });
   await backArrow(page).click();
+  await button(page, 'Sauvegarder le brouillon').click();
+  await draft.arrived();
 
   const change = script(`
     var known = this.eFormsServiceFactory.eFormsGlobalDataService.getFamilyMembers();
@@ -359,8 +374,12 @@ test('A script of a form that was left changes nothing for the next form', async
   const form = sections(section('only', [field('input', 'a', 'Suite', { change })]));
   const model = { ef: { _titFamily: ['Anne'] } };
   await world.answerAsUsual();
-  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model } });
-  await listRow(page, 'Ostéopathie').click();
+  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '102', form, model } });
+  await listRow(page, 'Lunettes').click();
+  await expect(box(page, 'Suite')).toBeVisible();
+  const listReloaded = page.waitForResponse(/eforms\?menuType/);
+  await draft.release();
+  await listReloaded;
   await box(page, 'Suite').fill('x');
   await page.keyboard.press('Tab');
   await expect(page.getByRole('heading', { name: /Famille/ })).toHaveText(/Famille Anne$/);

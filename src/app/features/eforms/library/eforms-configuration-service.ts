@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Logger } from '@core/logging/logger';
 import { EFormsGlobalDataService } from './eforms-global-data-service';
-import { type AnyFunction, guard, ownKeys, read, write } from './interpreter/guard';
+import { type AnyFunction, guard, ownKeys, parse, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
 import { dropForbiddenMembers } from './secured-field';
 import { type Row, isRecord, toText } from './script-values';
@@ -33,7 +33,7 @@ export class EFormsConfigurationService {
 
   /** Sets `model` and `fields` of the receiver. A script that does not compile throws before anything is installed. */
   parseFormConfiguration(definition: unknown, receiver: object): void {
-    const given: unknown = typeof definition === 'string' ? JSON.parse(definition) : definition;
+    const given: unknown = typeof definition === 'string' ? parse(definition) : definition;
     const { model, fields } = isDefinition(given) ? given : defaultDefinition();
     if (isDefinition(given)) {
       dropForbiddenMembers(given);

@@ -344,6 +344,7 @@ describe('Scripts in a form', () => {
       'field.type = Object.assign(function () {}, { ɵcmp: {} })',
       'class A { constructor() { return field } } class B extends A { fieldGroup = [] } new B()',
       'field.options.build({ get parent() {}, options: field.options })',
+      'this.model.list = []; field.key = "list.reduce"; field.options.build(field)',
       'field.options.build({ model: field.form, fieldGroup: [] }).options.resetModel({ controls: { a: {} } })',
       'this.eFormsServiceFactory.eFormsConfigurationService.parseFormConfiguration({ model: {}, fields: [] }, field.form)',
       'field.options.build({ key: "x", parent: { key: "__proto__", model: {}, options: field.options }, defaultValue: 1 })',

@@ -14,6 +14,7 @@ import {
   withInterpretedExpressions,
 } from './field-scripts';
 import { guardGroup } from './guarded-group';
+import { allow } from './interpreter/guard';
 import { copyOf } from './script-values';
 import { checkBuiltField, guardObservers } from './secured-field';
 
@@ -30,8 +31,10 @@ class SanitizedTemplateType extends FieldType {
 
 type Run = (...args: unknown[]) => void;
 
-/** What becomes of the functions that the forms library puts into the options of a form each time it builds it. */
+/** What becomes of the functions that the forms library puts into the options of a form. Scripts may call these alone. */
 const GUARDED_FUNCTIONS: Record<string, (run: Run, options: object) => Run> = {
+  build: run => run,
+  detectChanges: run => run,
   // The library copies the members of a new model, and a copy of a control would show what the control hides.
   resetModel: (run, options) => model => run(copyOf(model ?? Reflect.get(options, '_initialModel'))),
   updateInitialValue: run => model => run(copyOf(model)),
@@ -53,8 +56,9 @@ function guardOptions(options: object): void {
   }
   guardObservers(options);
   for (const [name, guarded] of Object.entries(GUARDED_FUNCTIONS)) {
-    let current: unknown;
-    const set = (run: Run) => void (current = guarded(run, options));
+    // The forms library has given the options their `build` already.
+    let current: unknown = allow(Object.getOwnPropertyDescriptor(options, name)?.value);
+    const set = (run: Run) => void (current = allow(guarded(run, options)));
     Object.defineProperty(options, name, { get: () => current, set, enumerable: true, configurable: false });
   }
   guardedOptions.add(options);
@@ -67,6 +71,11 @@ function prePopulate(field: FormlyFieldConfig): void {
   }
 }
 
+/** By now the forms library has given the field its `get`. */
+function onPopulate(field: FormlyFieldConfig): void {
+  allow(field.get);
+}
+
 function postPopulate({ formControl }: FormlyFieldConfig): void {
   guardGroup(formControl);
 }
@@ -75,7 +84,7 @@ const scriptExtensionConfig: ConfigOption = {
   extensions: [
     {
       name: 'e-forms-scripts',
-      extension: { prePopulate, postPopulate },
+      extension: { prePopulate, onPopulate, postPopulate },
       priority: FIRST,
     },
   ],

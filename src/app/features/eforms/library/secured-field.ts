@@ -6,7 +6,15 @@
 import { FormGroup } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { guardGroup } from './guarded-group';
-import { FIXED_MEMBERS, admitInstancesOf, guard, isHiddenName, isInternalName, isObject } from './interpreter/guard';
+import {
+  FIXED_MEMBERS,
+  admitInstancesOf,
+  guard,
+  isBuiltInMember,
+  isHiddenName,
+  isInternalName,
+  isObject,
+} from './interpreter/guard';
 
 const OUTSIDE = Symbol('outside the data');
 /** Says that it holds every observer already, so the forms library adds none. */
@@ -117,6 +125,9 @@ function follow(start: unknown, path: string[]): unknown {
   let node = start;
   for (const step of path) {
     const holder = Object(node);
+    if (isBuiltInMember(holder, step)) {
+      return OUTSIDE;
+    }
     if (holder === node && isPlain(node) && step in holder && !Object.hasOwn(holder, step)) {
       // The forms library would take what a record inherits, such as its "constructor", for the answer.
       Object.defineProperty(holder, step, { value: undefined, writable: true, enumerable: true, configurable: true });
@@ -156,12 +167,8 @@ function securingList(given: unknown): unknown[] | undefined {
   }
   return new Proxy<unknown[]>(given, {
     get(fields, key) {
-      // A method or getter of the script's own could hand the forms library anything.
-      const isOwn = key === 'length' || !(key in Array.prototype);
-      const value: unknown = isOwn
-        ? Object.getOwnPropertyDescriptor(fields, key)?.value
-        : Reflect.get(Array.prototype, key);
-      if (isOwn && isObject(value)) {
+      const value: unknown = Reflect.get(fields, key);
+      if (isObject(value) && !(key in Array.prototype)) {
         secureField(value);
       }
       return value;
@@ -171,15 +178,15 @@ function securingList(given: unknown): unknown[] | undefined {
 
 /**
  * Takes out of a definition what scripts cannot create either: members that pose as the forms library's or Angular's
- * own, and the event handlers among the attributes of a page node.
+ * own, and the event handlers among the attributes of a page node, however deep they stand there.
  */
-export function dropForbiddenMembers(node: unknown, name = ''): void {
+export function dropForbiddenMembers(node: unknown, isInAttributes = false): void {
   if (isObject(node) && (Array.isArray(node) || Object.getPrototypeOf(node) === Object.prototype)) {
     for (const [key, value] of Object.entries(node)) {
-      if (isInternalName(key) || (name === 'attributes' && /^on/i.test(key))) {
+      if (isInternalName(key) || (isInAttributes && /^on/i.test(key))) {
         Reflect.deleteProperty(node, key);
       } else {
-        dropForbiddenMembers(value, key);
+        dropForbiddenMembers(value, isInAttributes || key === 'attributes');
       }
     }
   }

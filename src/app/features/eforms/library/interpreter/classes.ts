@@ -41,7 +41,6 @@ export function compileClass(node: Class, outer: Scope): Evaluate {
       Object.setPrototypeOf(made.prototype, prototypeToExtend(parent));
       Object.setPrototypeOf(made, parent);
     }
-    // With another prototype, a pattern would no longer be known as one.
     Object.defineProperty(made, 'prototype', { writable: false });
     setHome(frame, made.prototype);
     setConstructParent(frame, constructParent);

@@ -1,24 +1,38 @@
 import { FormControl } from '@angular/forms';
+import { expose } from './guard';
 import { compileScript } from './interpreter';
 
 class SessionService {
   readonly token = 'the-secret-token';
 }
 
+/** A service that scripts may call, and that hands them what it should keep. */
+function carelessWith(secret: unknown) {
+  const service = {
+    get: () => secret,
+    give: (callback: (given: unknown) => unknown) => callback(secret),
+    giveAsThis: (callback: () => unknown) => callback.call(secret),
+    throw: () => {
+      throw secret;
+    },
+  };
+  expose(service);
+  return service;
+}
+
 /** What a careless caller might hand to a script. */
 function handedOver() {
   return {
+    services: [carelessWith(new SessionService()), carelessWith(Object.assign(() => 1, { token: 'of a function' }))],
     session: new SessionService(),
     sessions: [new SessionService()],
     node: document.body,
     window,
     compile: Function,
-    getSession: () => new SessionService(),
-    withSession: (callback: (session: object) => unknown) => callback(new SessionService()),
-    withSessionAsThis: (callback: () => unknown) => callback.call(new SessionService()),
-    throwSession: () => {
-      throw new SessionService();
-    },
+    run: () => new SessionService(),
+    runs: [() => new SessionService()],
+    type: SessionService,
+    prototype: SessionService.prototype,
     generator: function* () {},
     map: new Map([['session', new SessionService()]]),
     control: new FormControl(),
@@ -30,11 +44,12 @@ const run = (body: string) => compileScript(['a', 'session'], body, {})(handedOv
 describe('The guard', () => {
   it.each([
     ...'window globalThis self document fetch sessionStorage setTimeout eval Function Reflect Proxy'.split(' '),
-    ...'session arguments[1] a.session a.sessions a.node a.window a.compile a.getSession()'.split(' '),
+    ...'session arguments[1] a.session a.sessions a.node a.window a.compile a.run a.runs[0] a.type a.prototype a.generator'.split(
+      ' ',
+    ),
     '(() => 1).constructor',
     '"".constructor.constructor',
     '[].map.constructor',
-    'a.generator.constructor',
     '(class extends Error { static f() { return super.constructor } }).f()',
     '({ f() { return super.__proto__ } }).f()',
     '({}).__proto__',
@@ -51,22 +66,25 @@ describe('The guard', () => {
     '/a/[Symbol.matchAll]',
     '/a/[Symbol.replace]',
     '(function () { return this })().document',
-    'a.withSession(given => given?.token)',
-    'a.withSession((...given) => given[0]?.token)',
-    'a.withSessionAsThis(function () { return this.token })',
-    '(() => { try { a.throwSession() } catch (thrown) { return thrown?.token } })()',
+    ...[0, 1].flatMap(index => [
+      `a.services[${index}].get()`,
+      `a.services[${index}].give(given => given)`,
+      `a.services[${index}].give((...given) => given[0])`,
+      `a.services[${index}].giveAsThis(function () { return this.token })`,
+      `(() => { try { a.services[${index}].throw() } catch (thrown) { return thrown } })()`,
+      `[0].map(a.services[${index}].get)[0]`,
+    ]),
     '(({ session: { token } = {} }) => token)(a)',
-    'Object.values(a)[0]',
-    'Object.values({ ...a })[0]',
+    'Object.values(a)[1]',
+    'Object.values({ ...a })[1]',
     'Object.assign({}, a).session',
     'a.map.get("session")',
     '[...a.map.values()][0]',
     'Array.from(a.map.values(), JSON.stringify)[0]',
-    '[0].map(a.getSession)[0]',
     'JSON.parse(JSON.stringify(a)).session',
     'JSON.parse(JSON.stringify(a, ["session", "token"])).session',
     'JSON.parse(JSON.stringify(a, (key, value) => value)).session',
-    'JSON.parse(JSON.stringify({ toJSON: a.getSession }) ?? "{}").token',
+    'JSON.parse(JSON.stringify({ toJSON: a.services[0].get }) ?? "{}").token',
     'JSON.parse(\'{"_expressions": 1}\', (key, value) => (key ? value : Object.entries(value)[0]))',
     ...['control.errors', 'control.validator(control)', 'JSON.stringify(control)'].map(
       show => `(() => {
@@ -103,7 +121,7 @@ describe('The guard', () => {
     'Date.now++',
     'delete Array.prototype.map',
     '[].map.polluted = 1',
-    'a.getSession.polluted = 1',
+    'a.services[0].get.polluted = 1',
     'Math = 1',
     'Object.assign(Array.prototype, { polluted: 1 })',
     'Object.assign.call(null, JSON, { polluted: 1 })',
@@ -116,17 +134,24 @@ describe('The guard', () => {
     'Object.freeze(Array.prototype)',
     'Object.create({}, { x: { value: 1 } })',
     'class A { constructor() { return Math } } class B extends A { polluted = 1 } new B()',
-    'class A extends a.getSession {}',
-    'new a.throwSession()',
+    'class A extends a.services[0].get {}',
+    'class A extends Array {}',
+    'class A extends (RegExp.bind(null)) {}',
     '/(?<_keyPath>)/',
     'RegExp("(?<\\u005fkeyPath>)")',
-    'new (class extends RegExp {})("(?<attributes>)")',
     '"".match("(?<_keyPath>)")',
     '"".matchAll("(?<_keyPath>)")',
     'RegExp.bind(null, "(?<_keyPath>)")()',
-    'class R extends RegExp {} R.prototype = {}; new R("(?<_keyPath>)")',
-    'class R extends RegExp { exec() { return { groups: a.control } } }',
     '/a/.exec = () => ({ groups: a.control })',
+    '[].reduce = run => run',
+    'Object.assign([], { map: run => run })',
+    '[][Symbol.iterator] = run => run',
+    '[].constructor = {}',
+    '(() => 1).call = run => run',
+    'class A { static apply() {} }',
+    'new Date().getTime = run => run',
+    'Promise.resolve().then = run => run',
+    'new Map().get = new Set().has = run => run',
     '[][Symbol.unscopables].polluted = 1',
     'class R { source = "(?<_keyPath>)"; flags = "g"; [Symbol.match] = 1 } "".matchAll(new R())',
   ])('refuses %s', body => {

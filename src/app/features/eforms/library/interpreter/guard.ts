@@ -1,14 +1,20 @@
 /*
  * The border between scripts and the app. The interpreter touches no object but through the functions of this file.
  *
- * 1. Every value that reaches a script passes `guard`, which decides by kind. Data passes as it is. Whatever is not
- *    listed is absent: the script sees `undefined`.
- * 2. What the whole app shares (built-in functions, prototypes, namespaces, the library's services) is only ever seen
- *    through a read-only view. A view stays a view wherever a script puts it, so no other code can be made to write to
- *    the original, and whoever calls it, its arguments and its result pass `guard`.
- * 3. Hidden members can be neither read, listed, written nor created.
- * 4. Of form controls and streams, scripts get the public members only, with the methods bound to their owner.
- * 5. The built-ins that read or write members by name (`Object`, `JSON`, `getError`) are replaced by ours.
+ * Every value that reaches a script passes `guard`, which decides by kind: data passes as it is, and whatever is not
+ * listed is absent, so that the script sees `undefined`. Three rules say what it can do:
+ *
+ * 1. A function of the app does not exist for a script. It has its own functions, those of the language, which a walk from
+ *    the global names finds, and those that the app names: with `allow`, or as the public methods of a service (`expose`),
+ *    a control, a stream or an event. These are bound to their owner.
+ * 2. Lists, patterns, functions, dates, promises and the like keep their built-in members. Other code trusts these, and
+ *    would hand functions of its own to whatever stood in their place.
+ * 3. Hidden members can be neither read, listed, written nor created. So the built-ins that read or write members by name
+ *    (`Object`, `JSON`, `getError`) are replaced by ours.
+ *
+ * What the whole app shares (the language, the library's services) is only ever seen through a read-only view. A view stays
+ * a view wherever a script puts it, so no other code can be made to write to the original, and whoever calls it, its
+ * arguments and its result pass `guard`.
  */
 import { AbstractControl, type ValidationErrors } from '@angular/forms';
 import { Observable, Subscription, map } from 'rxjs';
@@ -20,12 +26,11 @@ type Members = Record<PropertyKey, unknown>;
 const words = (text: string) => text.trim().split(/\s+/);
 const host = globalThis as unknown as Members;
 
-const CONSTRUCTORS = words(`
+const GLOBAL_NAMES = words(`
   Array Boolean Date Map Number Promise RegExp Set String WeakMap WeakSet WeakRef Symbol BigInt
   Error AggregateError EvalError RangeError ReferenceError SyntaxError TypeError URIError
   ArrayBuffer DataView Int8Array Uint8Array Uint8ClampedArray Int16Array Uint16Array Int32Array Uint32Array
-  Float32Array Float64Array BigInt64Array BigUint64Array`);
-const OTHER_GLOBALS = words(`
+  Float32Array Float64Array BigInt64Array BigUint64Array
   Object JSON Math Intl undefined NaN Infinity parseInt parseFloat isNaN isFinite
   encodeURI encodeURIComponent decodeURI decodeURIComponent escape unescape`);
 
@@ -62,23 +67,23 @@ const HIDDEN_ON_FUNCTIONS =
 /** They compile code, make a pattern that nobody has checked, or read members by any name. */
 const ABSENT_FUNCTIONS = new Set<unknown>([
   Function,
-  host['eval'],
   host['Iterator'],
   RegExp.prototype.compile,
   RegExp.prototype[Symbol.matchAll],
   RegExp.prototype[Symbol.replace],
 ]);
-
-const constructors = new Set<unknown>([
-  ...CONSTRUCTORS.map(name => host[name]),
-  ...Object.getOwnPropertyNames(Intl).map(name => (Intl as unknown as Members)[name]),
+/** What gives functions that the engine makes anew each time, and their names. No walk through the language finds them. */
+const MADE_FUNCTIONS = new Map<unknown, string[]>([
+  [Intl.Collator, ['compare']],
+  [Intl.DateTimeFormat, ['format']],
+  [Intl.NumberFormat, ['format']],
+  [Reflect.get(Promise, 'withResolvers'), ['resolve', 'reject']],
 ]);
-const iteratorPrototype: object = Object.getPrototypeOf(Object.getPrototypeOf([].values()));
 
 /** Objects that scripts may hold as they are: their own functions, their receivers and the views. */
 const admitted = new WeakSet<object>();
-/** Prototypes whose objects are data. */
-const dataPrototypes = new WeakSet<object>([...constructors].flatMap(made => (made as AnyFunction)?.prototype ?? []));
+/** The prototypes of the classes and functions of scripts. Their objects are data. */
+const scriptPrototypes = new WeakSet<object>();
 /** From what a script may only see through a view to that view, and back. */
 const views = new WeakMap<object, object>();
 const originals = new WeakMap<object, object>();
@@ -92,16 +97,8 @@ export function guard(value: unknown): unknown {
     return value;
   }
   const view = views.get(value);
-  if (view) {
+  if (view || typeof value === 'function') {
     return view;
-  }
-  if (typeof value === 'function') {
-    // The constructors of generators and async functions inherit from `Function`.
-    const isAbsent = ABSENT_FUNCTIONS.has(value) || Object.getPrototypeOf(value) === Function;
-    return isAbsent ? undefined : sharedView(value);
-  }
-  if (isHostPrototype(value)) {
-    return sharedView(value);
   }
   if (value instanceof Event) {
     return createView(value, key => readEvent(value, key));
@@ -113,11 +110,6 @@ export function isObject(value: unknown): value is object {
   return typeof value === 'function' || (typeof value === 'object' && value !== null);
 }
 
-function isHostPrototype(value: object): boolean {
-  const owner = Object.hasOwn(value, 'constructor') && value.constructor;
-  return typeof owner === 'function' && owner.prototype === value && !admitted.has(owner);
-}
-
 function isData(value: object): boolean {
   if (Array.isArray(value)) {
     // A list of page nodes or component references is absent as a whole.
@@ -126,21 +118,27 @@ function isData(value: object): boolean {
   }
   const prototype = Object.getPrototypeOf(value);
   if (prototype === Object.prototype) {
-    // The forms library's proxy of a component poses as a record, but answers with the component's constructor.
-    const isRecord = Object.hasOwn(value, 'constructor') || value.constructor === Object;
+    // The prototype of a class poses as a record, and so does the forms library's proxy of a component.
+    const hasOwn = Object.hasOwn(value, 'constructor');
+    const maker: unknown = hasOwn ? Object.getOwnPropertyDescriptor(value, 'constructor')?.value : value.constructor;
+    const isRecord = maker === Object || typeof maker !== 'function' || guard(maker) !== undefined;
     return isRecord && !Object.hasOwn(value, Symbol.toStringTag);
   }
   return (
     prototype === null ||
-    dataPrototypes.has(prototype) ||
+    scriptPrototypes.has(prototype) ||
+    views.has(prototype) ||
     value instanceof Date ||
     value instanceof Error ||
-    value instanceof Blob ||
-    Object.prototype.isPrototypeOf.call(iteratorPrototype, value)
+    value instanceof Blob
   );
 }
 
 function publicMembers(value: unknown): Set<PropertyKey> | undefined {
+  // Most objects are records, and this is asked at each access.
+  if (!isObject(value) || Object.getPrototypeOf(value) === Object.prototype) {
+    return undefined;
+  }
   if (value instanceof AbstractControl) {
     return CONTROL_MEMBERS;
   }
@@ -156,8 +154,16 @@ export function admit<T extends object>(value: T): T {
 /** Makes data of the objects that have this prototype. */
 export function admitInstancesOf(prototype: unknown): void {
   if (isObject(prototype)) {
-    dataPrototypes.add(prototype);
+    scriptPrototypes.add(prototype);
   }
+}
+
+/** Names a function of the app that scripts may call. */
+export function allow<T>(run: T): T {
+  if (typeof run === 'function' && guard(run) === undefined) {
+    createView(run, key => readShared(run, key));
+  }
+  return run;
 }
 
 /** Lets scripts call the methods of a service and read its members, and change none of them. */
@@ -260,10 +266,19 @@ function isVisible(target: unknown, key: PropertyKey): boolean {
 }
 
 function changeable(target: object, key: PropertyKey = ''): object {
-  // To replace "$<name>", the engine reads any member by name of what the `exec` of a pattern gives.
-  const isMatcher = key === 'exec' && target instanceof RegExp;
-  const isRefused = isMatcher || originals.has(target) || publicMembers(target) || isHidden(target, key);
+  const isRefused =
+    originals.has(target) || publicMembers(target) || isHidden(target, key) || isBuiltInMember(target, key);
   return isRefused ? refuseChange(target, key) : target;
+}
+
+/** Whether the object has this member from the language and must keep it. Records and errors may replace theirs. */
+export function isBuiltInMember(target: object, key: PropertyKey): boolean {
+  let prototype: object | null = Object.getPrototypeOf(target);
+  while (prototype && prototype !== Object.prototype && !views.has(prototype)) {
+    prototype = Object.getPrototypeOf(prototype);
+  }
+  const isFree = !prototype || prototype === Object.prototype || key === 'length' || key === 'name';
+  return !isFree && key in prototype! && prototype !== Error.prototype && !(prototype instanceof Error);
 }
 
 /** Also a trap of views, where a new prototype may stand in the place of the key. */
@@ -284,13 +299,14 @@ export function isInstance(value: unknown, type: unknown): boolean {
   return value instanceof ((originals.get(type as object) ?? type) as AnyFunction);
 }
 
-/** The prototype that a script's class inherits from. Only its own classes and the built-in ones can be extended. */
+/** The prototype that a script's class inherits from. An object of another built-in class must keep its members. */
 export function prototypeToExtend(parent: unknown): object | null {
-  const original = originals.get(parent as object);
-  if (typeof parent !== 'function' || (original && !constructors.has(original))) {
-    throw new TypeError('A class can only extend a class of the script or of the language.');
+  const type = (originals.get(parent as object) ?? parent) as AnyFunction;
+  const isError = type === Error || type?.prototype instanceof Error;
+  if (typeof parent !== 'function' || (type !== parent && !isError)) {
+    throw new TypeError('A class can only extend a class of the script or an error.');
   }
-  return ((original ?? parent) as AnyFunction).prototype;
+  return type.prototype;
 }
 
 // ---- Views ----
@@ -299,8 +315,7 @@ export function prototypeToExtend(parent: unknown): object | null {
 function createView(original: object, get: (key: PropertyKey) => unknown): object {
   const blank = typeof original === 'function' ? function () {}.bind(null) : {};
   const view: object = new Proxy(blank, {
-    // The species of a class that extends a built-in one is that class itself.
-    get: (_, key, receiver) => (key === Symbol.species && get(key) ? guard(receiver) : get(key)),
+    get: (_, key) => get(key),
     has: (_, key) => get(key) !== undefined,
     apply: (_, self, args) => call(original as AnyFunction, self, args),
     construct: (_, args, newTarget) =>
@@ -319,25 +334,31 @@ function createView(original: object, get: (key: PropertyKey) => unknown): objec
 }
 
 function call(original: AnyFunction, self: unknown, args: unknown[]): unknown {
-  return guard(withAllowedGroups(Reflect.apply(original, guard(self), args.map(guard))));
+  return given(original, Reflect.apply(original, guard(self), args.map(guard)));
 }
 
 function construct(type: AnyFunction, args: unknown[], newTarget: object): object {
-  if (!constructors.has(type)) {
-    throw new TypeError('A script may not create objects of this class.');
+  const values = type === host['Promise'] ? args.map(withSettlers) : args.map(guard);
+  return given(type, Reflect.construct(type, values, newTarget as AnyFunction)) as object;
+}
+
+/** What a script gets from a function that it has called. */
+function given(maker: AnyFunction, result: unknown): unknown {
+  if (maker === Function.prototype.bind) {
+    allow(result);
   }
-  return guard(withAllowedGroups(Reflect.construct(type, args.map(guard), newTarget as AnyFunction))) as object;
+  MADE_FUNCTIONS.get(maker)?.forEach(name => allow(Reflect.get(result as object, name)));
+  return guard(withAllowedGroups(result));
 }
 
-function sharedView(value: object): object {
-  return views.get(value) ?? createView(value, key => readShared(value, key));
+function withSettlers(executor: unknown): unknown {
+  return typeof executor === 'function' ? (...settlers: unknown[]) => executor(...settlers.map(allow)) : executor;
 }
 
-/** Whatever hangs on a shared object is shared too. */
+/** Whatever hangs on a shared object is shared too, or absent. */
 function readShared(owner: object, key: PropertyKey): unknown {
   const value = isHidden(owner, key) ? undefined : (owner as Members)[key];
-  const isPrototype = key === 'prototype' && typeof value === 'object' && value !== null;
-  return isPrototype ? sharedView(value) : isObject(value) && typeof value !== 'function' ? undefined : guard(value);
+  return isObject(value) ? views.get(value) : value;
 }
 
 /** A method is bound, because on an object of the script's making it could be led to read or write anything. */
@@ -360,7 +381,7 @@ function readBound(owner: object, key: PropertyKey): unknown {
   if (!methods.has(value)) {
     const isValidator = owner instanceof AbstractControl && (key === 'validator' || key === 'asyncValidator');
     const method = value === AbstractControl.prototype.getError ? getError : value;
-    methods.set(value, guard(isValidator ? withPlainErrors(value as AnyFunction) : method.bind(owner)));
+    methods.set(value, guard(allow(isValidator ? withPlainErrors(value as AnyFunction) : method.bind(owner))));
     boundMethods.set(owner, methods);
   }
   return methods.get(value);
@@ -458,7 +479,8 @@ export function stringify(root: unknown, replacer?: unknown, space?: string | nu
   return JSON.stringify(root, replace, space);
 }
 
-function parse(text: string, reviver?: unknown): unknown {
+/** `JSON.parse` that leaves out the members that a script could not create. */
+export function parse(text: string, reviver?: unknown): unknown {
   const value: unknown = JSON.parse(text, (key, part) => (isHiddenName(key) ? undefined : part));
   return typeof reviver === 'function' ? revive({ '': value }, '', reviver as AnyFunction) : value;
 }
@@ -524,15 +546,41 @@ const SILENT_CONSOLE: Members = Object.fromEntries(
   ),
 );
 
-constructors.add(Object);
-createView(Object, key => readShared(OBJECT_FUNCTIONS, key));
-createView(JSON, key => readShared(JSON_FUNCTIONS, key));
-[Math, Intl, SILENT_CONSOLE, Array.prototype[Symbol.unscopables]].forEach(sharedView);
-views.set(String.prototype.match, sharedView(match));
-views.set(String.prototype.matchAll, sharedView(matchAll));
+/** Shows scripts a part of the language, and whatever it leads to, through views. No getter runs meanwhile. */
+function share(value: unknown, members: unknown = value): void {
+  // The constructors of generators and async functions inherit from `Function`.
+  if (
+    !isObject(value) ||
+    views.has(value) ||
+    ABSENT_FUNCTIONS.has(value) ||
+    Object.getPrototypeOf(value) === Function
+  ) {
+    return;
+  }
+  const owner = members as object;
+  createView(value, key => readShared(owner, key));
+  const names = Reflect.ownKeys(owner).filter(key => !isHidden(owner, key));
+  names.forEach(key => share(Object.getOwnPropertyDescriptor(owner, key)?.value));
+  share(Object.getPrototypeOf(owner));
+}
+
+// Those of our own come first, before the walk meets the ones that they replace.
+share(Object, OBJECT_FUNCTIONS);
+share(JSON, JSON_FUNCTIONS);
+share(match);
+share(matchAll);
+views.set(String.prototype.match, views.get(match)!);
+views.set(String.prototype.matchAll, views.get(matchAll)!);
+[...GLOBAL_NAMES.map(name => host[name]), SILENT_CONSOLE].forEach(value => share(value));
+// No name leads to the prototypes of iterators. Older engines have no `map` here.
+const list = [].values();
+const mapped = (Reflect.get(list, 'map') as AnyFunction | undefined)?.call(list, Boolean) ?? list;
+[list, mapped, new Map().keys(), new Set().keys(), ''[Symbol.iterator](), ''.matchAll(/a/g)].forEach(iterator =>
+  share(Object.getPrototypeOf(iterator)),
+);
 
 /** The names that a script finds without declaring them. */
 export const GLOBALS: ReadonlyMap<string, unknown> = new Map([
-  ...[...CONSTRUCTORS, ...OTHER_GLOBALS].map(name => [name, guard(host[name])] as const),
+  ...GLOBAL_NAMES.map(name => [name, guard(host[name])] as const),
   ['console', guard(SILENT_CONSOLE)],
 ]);

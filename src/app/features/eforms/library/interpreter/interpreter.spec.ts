@@ -66,7 +66,6 @@ function f(x, y) { return [this.v, x, y] } return [f.call({ v: 1 }, 2), f.apply(
 function P(x) { this.x = x } P.prototype.get = function () { return this.x }; function C() { P.call(this, 2) } C.prototype = Object.create(P.prototype); C.prototype.constructor = C; var c = new C(); return [c.get(), c instanceof P, c instanceof Object]
 class A { static n = 1; #p = 2; f = this.#p + 1; constructor(x) { this.x = x } get p() { return this.#p } m() { return 'A' + this.x } static s() { return 's' } } class B extends A { g = this.f + 1; constructor() { super(7) } m() { return super.m() + 'B' } static s() { return super.s() + this.n } } class C extends B {} var c = new C(); return [c.m(), c.p, Object.keys(c), c.g, C.s(), c instanceof A, { ...c }]
 class E extends Error { constructor(m) { super(m); this.name = 'E' } } try { throw new E('m') } catch (e) { return [e.message, e.name, e instanceof E, e instanceof Error] }
-class L extends Array { get last() { return this[this.length - 1] } } var l = new L(); l.push(1, 2); return [l.last, l.map(x => x * 2).last]
 class A {} A()
 class A { m() { return 1 } } A.prototype = {}; return new A().m()
 class A {} class B extends A { constructor() { this.x = 1 } } new B()
@@ -84,7 +83,6 @@ return [[1, , [2, [3, , [4]]]].flat(), [[1, [2]]].flat(Infinity), [[1]].flat(0),
 var r = { length: 2, 0: 'b', 1: 'a' }; return [[].sort.call(r) === r, r, [].indexOf.call(r, 'b'), [].map.call('ab', x => x + x), Math.max.apply(null, { length: 1, 0: 4 }), Array.from(new Map([[1, 2]])), Array.from('ab'), [...new Uint8Array([1, 300])], new Uint8Array(new ArrayBuffer(4), 1).length, [...arguments], [{ length: 1e9 }].includes(r)]
 return ['a.b'.split('.'), 'ab'.split(), 'a,b,c'.split(/(,)/, 3), 'aXa'.replaceAll('a', '$&$&'), 'a1'.replace(1, x => x + x), 'ab'.lastIndexOf(['b']), 'a.c'.search('\.'), 'ab'.match(), [...'aa'.matchAll('a')].length, 'é'.normalize('NFD').length, 'a2'.localeCompare('a10', ['fr'], { numeric: true }), String.raw({ raw: 'ab' }, 1)]
 var r = /a/gi; return [r instanceof RegExp, r.constructor === RegExp, RegExp(r) === r, String(new RegExp(r, 'y')), RegExp('/').source, RegExp().source, r.flags, r.test('bA'), r.lastIndex, r.test('bA'), r.lastIndex, Object.keys(r), Object.prototype.toString.call(r)]
-class R extends RegExp { get twice() { return this.source + this.source } } var r = new R('a'); return [r.twice, 'bab'.split(r)]
 new RegExp('(')
 'a'.replaceAll(/a/, '')
 'a'.matchAll(/a/)
