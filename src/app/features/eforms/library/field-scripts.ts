@@ -30,7 +30,7 @@ type AnyValidator = (control: AbstractControl) => unknown;
 
 const MODEL_PREFIX = 'model.';
 const DISABLED = 'props.disabled';
-const MAX_RESULTS_PER_TURN = 50;
+const MAX_RESULTS_PER_TURN = 1000;
 
 const reportedPlaces = new WeakMap<object, Set<string>>();
 

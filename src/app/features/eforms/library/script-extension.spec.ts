@@ -140,6 +140,17 @@ describe('Scripts in a form', () => {
     expect([box('ef.b')?.value, box('ef.c')?.value]).toEqual(['X', 'x']);
   });
 
+  it('keep a total right that changes many times in one turn', () => {
+    const change = script(
+      'field',
+      'for (let n = 1; n <= 70; n++) { this.model.ef.n = n; field.options.checkExpressions(field.parent) }',
+    );
+    const total = input('ef.total', { expressions: { 'model.ef.total': 'model.ef.n' } });
+    const { page, type } = show([input('ef.a', { props: { change } }), total]);
+    type('ef.a', 'x');
+    expect([page.model.ef['total'], logged()]).toEqual([70, []]);
+  });
+
   it.each([
     ['throws', script('', 'throw new Error("no")')],
     ['loops for ever', script('', 'for (;;);')],
