@@ -279,7 +279,8 @@ describe('Scripts in a form', () => {
       '({ ...field.options })._hiddenFieldsForCheck',
       'Object.create(field)._componentRefs',
       'field[{ n: 0, toString() { return this.n++ ? "_componentRefs" : "nothing" } }]',
-      'event.target',
+      'event.target.ownerDocument',
+      'event.currentTarget',
       'event.view',
       'event.composedPath()',
       'field.formControl._onChange',
@@ -342,8 +343,8 @@ describe('Scripts in a form', () => {
 
     it('still read what an event and a control are for', () => {
       const body =
-        'event.preventDefault(); return [event.type, field.formControl.value, field.formControl.root === this.form]';
-      expect(attack(body).page.loot).toEqual(['change', 'x', true]);
+        'event.preventDefault(); return [event.type, { ...event.target }, field.formControl.value, field.formControl.root === this.form]';
+      expect(attack(body).page.loot).toEqual(['change', { value: 'x', checked: false }, 'x', true]);
     });
 
     it.each([

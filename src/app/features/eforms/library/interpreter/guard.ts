@@ -389,9 +389,18 @@ function readBound(owner: object, key: PropertyKey): unknown {
 
 /** Ionic puts the browser's own event into `detail`, so a script gets a copy of that record. */
 function readEvent(event: Event, key: PropertyKey): unknown {
+  if (key === 'target') {
+    return readBox(event.target);
+  }
   const value = isHidden(event, key) ? undefined : readBound(event, key);
   const isRecord = isObject(value) && !admitted.has(value) && Object.getPrototypeOf(value) === Object.prototype;
   return isRecord ? Object.fromEntries(entries(value)) : value;
+}
+
+/** In place of the page node, a handler gets what the member has put into this box of the form. */
+function readBox(target: EventTarget | null): object | undefined {
+  const isBox = target instanceof HTMLInputElement && target.closest('formly-form');
+  return isBox ? { value: target.value, checked: target.checked } : undefined;
 }
 
 // ---- Built-ins of our own ----
