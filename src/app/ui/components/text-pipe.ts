@@ -20,7 +20,7 @@ export class TextPipe implements PipeTransform {
   }
 }
 
-/** French puts a space before these punctuation marks, and the line must not break there. */
+/** French puts a space beside these punctuation marks, and the line must not break there. */
 function keepMarksOnTheirLine(text: string): string {
-  return text.replace(/ (?=[?!:;»])/g, '\u00a0');
+  return text.replace(/ (?=[?!:;»])/g, '\u00a0').replaceAll('« ', '«\u00a0');
 }
