@@ -40,7 +40,10 @@ describe('ItsmeService', () => {
     warnings.mockReturnValue(of([]));
     openApp.mockResolvedValue(hasApp);
     const itsmeService = TestBed.inject(ItsmeService);
-    await Promise.all([itsmeService.launchItsMe(), itsmeService.launchItsMe()]);
+    const taps = [itsmeService.launchItsMe(), itsmeService.launchItsMe()];
+    expect(itsmeService.isBusy()).toBe(true);
+    await Promise.all(taps);
+    expect(itsmeService.isBusy()).toBe(false);
     expect(openApp).toHaveBeenCalledOnce();
     const address = openApp.mock.lastCall![0] as string;
     expect(address).toMatch(/^https:\/\/itsme\.example\/itsme\?client_id=[^ "{}]*%7B%22userinfo%22[^ "{}]*&state=1-2$/);

@@ -1,4 +1,4 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { type Observable, type Subscription, finalize } from 'rxjs';
 import { ConstantsService } from '@core/config/constants-service';
@@ -34,10 +34,17 @@ export class ItsmeService {
   readonly connectionWithItsMe = signal(false);
   private readonly connectionWithItsMeServices: Subscription[] = [];
   private launch?: Promise<void>;
+  private readonly isLaunching = signal(false);
+  /** The itsme app can take seconds to open, because the cloud database is first asked for a maintenance. */
+  readonly isBusy = computed(() => this.isLaunching() || this.connectionWithItsMe());
 
   /** Opening the app takes a moment. A second tap must not send the member there again: only the last start counts. */
   launchItsMe(): Promise<void> {
-    return (this.launch ??= this.launchOnce().finally(() => (this.launch = undefined)));
+    this.isLaunching.set(true);
+    return (this.launch ??= this.launchOnce().finally(() => {
+      this.launch = undefined;
+      this.isLaunching.set(false);
+    }));
   }
 
   private async launchOnce(): Promise<void> {

@@ -121,7 +121,7 @@ export class ErrorTagsComponent {
       look: 'C08D',
       elementId: 'FirstLogin-Button-CloseModal',
       isShown: this.canShowHowToContactVeloraAboutItsMe,
-      isBusy: this.itsmeService.connectionWithItsMe,
+      isBusy: this.itsmeService.isBusy,
       tap: () => this.launchItsMe(),
     },
     {
