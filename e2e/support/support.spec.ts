@@ -59,10 +59,10 @@ test('a text that cannot be read on a small screen is noticed', async ({ page, w
   await expect(page.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
   await expectFitsWithLargeText(page);
 
-  await append(page, '<p style="white-space: nowrap">Une ligne qui ne se replie jamais</p>');
+  await append(page, '<p style="white-space: nowrap">Une ligne longue comme le bras qui ne se replie jamais</p>');
   await append(page, '<p class="C05AA" style="width: 3rem">Remboursement</p>');
   await append(page, '<p style="color: #fff; background: #fff">Suivant</p>');
   await expect(expectFitsWithLargeText(page)).rejects.toThrow(
-    /runs out: Une ligne qui ne se replie jamais.*broken: Remboursement.*invisible: Suivant/s,
+    /runs out: Une ligne longue comme le bras qui ne se replie jamais.*broken: Remboursement.*invisible: Suivant/s,
   );
 });
