@@ -1,4 +1,4 @@
-import { TZDateMini } from '@date-fns/tz';
+import { TZDateMini, tzOffset } from '@date-fns/tz';
 import { transpose } from 'date-fns';
 
 /**
@@ -17,7 +17,9 @@ const onPhoneClock = (moment: Moment) => new Date(+moment);
 
 /** Gives the date whose local day and hour are those of Belgium at this moment. */
 export function inBelgium(moment: Date): Date {
-  return transpose(onBelgianClock(moment), onPhoneClock);
+  // Most phones have Belgium's clock, and a list can hold thousands of dates.
+  const isSame = tzOffset(BELGIUM, moment) === -moment.getTimezoneOffset();
+  return isSame ? moment : transpose(onBelgianClock(moment), onPhoneClock);
 }
 
 export function belgianNow(): Date {
