@@ -32,12 +32,20 @@ export class ChoiceSheet {
     defineCustomElement();
     // The tap may have come while another page was already on its way. The router also reports routes that it preloads.
     const pageChange = firstValueFrom(this.router.events.pipe(filter(event => event instanceof RouterEvent)));
+    // While the sheet slides away it still takes taps, and a double tap would choose twice.
+    let isChosen = false;
+    const chooseOnce = (choose: () => void) => {
+      if (!isChosen) {
+        isChosen = true;
+        this.zone.run(choose);
+      }
+    };
     const sheet = await actionSheetController.create({
       header: this.translate(header),
       buttons: [
         ...Object.entries(choices).map(([label, choose]) => ({
           text: this.translate(label),
-          handler: () => this.zone.run(choose),
+          handler: () => chooseOnce(choose),
         })),
         { text: this.translate('SHARED.CANCEL'), role: 'cancel' },
       ],
