@@ -243,9 +243,15 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
     await openSheet(group);
     await button(page, choice).click();
   }
-  async function addFile(group: string, name: string, mimeType: string, content: string): Promise<void> {
+  async function addFile(
+    group: string,
+    name: string,
+    mimeType: string,
+    content: string,
+    choice = 'Sélectionner un document',
+  ): Promise<void> {
     const chooser = page.waitForEvent('filechooser');
-    await addBy(group, 'Sélectionner un document');
+    await addBy(group, choice);
     await (await chooser).setFiles({ name, mimeType, buffer: Buffer.from(content) });
   }
   await openForm(page, world, 'Ostéopathie', { phone });
@@ -254,16 +260,18 @@ test('On a phone each name in the summary opens that very file', async ({ page, 
   await page.getByRole('radio', { name: 'Non' }).check();
   await next(page, 'Vos documents');
 
-  await addFile('Attestation', 'note.txt', 'text/plain', 'refused');
-  await expect(page.getByText('Le format de votre fichier est invalide.')).toBeVisible();
   // The phone fetches the picture from the cloud. Until then the form waits for it, unless the member gives it up.
   await addBy('Prescription', 'Photothèque');
   await expect(page.getByText('Votre document arrive…')).toBeVisible();
   await expect(button(page, 'Suivant')).toBeDisabled();
   await page.getByRole('group', { name: 'Prescription' }).getByRole('button', { name: 'Annuler' }).click();
   await expect(button(page, 'Suivant')).toBeEnabled();
+  // An iPhone would hand the late picture to a second call, so the file chooser takes over.
+  await addFile('Attestation', 'note.txt', 'text/plain', 'refused', 'Photothèque');
+  await expect(page.getByText('Le format de votre fichier est invalide.')).toBeVisible();
   deliver();
-  await addBy('Attestation', 'Photothèque');
+  await openSheet('Attestation');
+  await button(page, 'Photothèque').dblclick();
   await expect.poll(() => phone.callsOf('Camera', 'getPhoto')).toHaveLength(2);
   await expect(button(page, 'Suivant')).toBeDisabled();
   deliver();

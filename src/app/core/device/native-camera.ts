@@ -10,7 +10,15 @@ const DENIED = 'User denied access to ';
 /** The phone's camera and photo library. Both fail when the member leaves them without a picture. */
 @Injectable({ providedIn: 'root' })
 export class NativeCamera {
-  private lastPhoto: Promise<unknown> = Promise.resolve();
+  private isAwaitingPhoto = false;
+
+  /**
+   * True until the phone has delivered the last picture, for example from the cloud. An iPhone would hand it to the next
+   * call, so ask for none meanwhile.
+   */
+  get isBusy(): boolean {
+    return this.isAwaitingPhoto;
+  }
 
   takePhoto(): Promise<Photo> {
     return this.getPhoto(CameraSource.Camera);
@@ -29,19 +37,17 @@ export class NativeCamera {
     return messageOf(failure).startsWith(DENIED);
   }
 
-  /** An iPhone gives a late picture to the newest call, so each call waits for the end of the one before. */
-  private getPhoto(source: CameraSource): Promise<Photo> {
-    const photo = this.lastPhoto.then(() => this.askFor(source));
-    this.lastPhoto = photo.catch(() => undefined);
-    return photo;
-  }
-
   /**
    * Asks for a file URL, because the picture itself would cross Capacitor's bridge as base64 and fill the web view's
    * memory.
    */
-  private askFor(source: CameraSource): Promise<Photo> {
-    return Camera.getPhoto({ quality: 75, allowEditing: false, resultType: CameraResultType.Uri, source });
+  private async getPhoto(source: CameraSource): Promise<Photo> {
+    this.isAwaitingPhoto = true;
+    try {
+      return await Camera.getPhoto({ quality: 75, allowEditing: false, resultType: CameraResultType.Uri, source });
+    } finally {
+      this.isAwaitingPhoto = false;
+    }
   }
 }
 

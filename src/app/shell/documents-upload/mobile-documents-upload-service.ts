@@ -146,6 +146,10 @@ export class MobileDocumentsUploadService {
     deniedTitle: string,
     choice: Choice,
   ): Promise<void> {
+    if (this.nativeCamera.isBusy) {
+      // The member has given up a picture that is late, or wants a second one. The file chooser gives pictures too.
+      return this.clickOnSelectDocument(choice);
+    }
     return this.waitForFile(choice, async () => {
       try {
         return await prepareToSendDocument(await getPhoto(), choice);
