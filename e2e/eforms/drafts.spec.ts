@@ -349,12 +349,13 @@ test.describe('A file that is still on its way, the only change in its form', ()
     });
   });
 
-  test('goes into the draft too when the phone delivers it only then', async ({ page, iphone, world }) => {
+  /** The member has chosen a picture, and saves the draft before the phone delivers it. */
+  async function leaveWithoutPhoto(page: Page, phone: Phone, world: StandIns): Promise<() => void> {
     await page.route('**/_capacitor_file_/photo.jpg', route => route.fulfill({ body: Buffer.alloc(2048) }));
     let deliver = () => {};
     const photo = { path: 'file:///photo.jpg', webPath: '/_capacitor_file_/photo.jpg' };
-    iphone.on('Camera', 'getPhoto', () => new Promise(resolve => (deliver = () => resolve(photo))));
-    await openForm(page, world, 'Ostéopathie', { phone: iphone });
+    phone.on('Camera', 'getPhoto', () => new Promise(resolve => (deliver = () => resolve(photo))));
+    await openForm(page, world, 'Ostéopathie', { phone });
     await next(page, 'Origine des soins');
     await next(page, 'Vos documents');
     await page.getByRole('group', { name: 'Prescription' }).getByRole('button', { name: 'Ajouter' }).click();
@@ -365,18 +366,34 @@ test.describe('A file that is still on its way, the only change in its form', ()
     await answer(page, 'Sauvegarder le brouillon');
     await expect(page.locator('app-e-forms')).toHaveCount(0);
     expect(await world.requests(new RegExp(DRAFT))).toEqual([]);
+    return deliver;
+  }
+
+  test('goes into the draft too when the phone delivers it only then', async ({ page, iphone, world }) => {
+    const deliver = await leaveWithoutPhoto(page, iphone, world);
     deliver();
     await expect
       .poll(() => world.requests(new RegExp(DRAFT)))
       .toMatchObject([{ body: { prescription: expect.stringContaining('image-1') } }]);
   });
 
+  test('holds up the draft no longer than half a minute when the phone never delivers it', async ({
+    page,
+    iphone,
+    world,
+  }) => {
+    await page.clock.install();
+    await leaveWithoutPhoto(page, iphone, world);
+    await expectNoModal(page);
+    await page.clock.fastForward(30_000);
+    await expect(page.getByText("Un document n'a pas pu être envoyé.")).toBeVisible();
+    expect(await world.requests(new RegExp(DRAFT))).toHaveLength(1);
+  });
+
   test('is there after the lock', async ({ page, phone, world }) => {
     await page.clock.install();
     await openForm(page, world, 'Ostéopathie', { phone });
     const upload = await beginUpload(page, world);
-    // For a second after a file was chosen, a return to the app counts as one from the chooser.
-    await page.clock.fastForward(1000);
     await lock(page, phone);
     await typePin(page);
     // The unlock doesn't wait for it, only its form does.
@@ -394,7 +411,6 @@ test.describe('A file that is still on its way, the only change in its form', ()
     await page.clock.install();
     await openForm(page, world, 'Ostéopathie', { phone });
     const upload = await beginUpload(page, world, { status: 409, code: 'CONFLICT' });
-    await page.clock.fastForward(1000);
     await lock(page, phone);
     await upload.release();
     await typePin(page);

@@ -16,6 +16,14 @@ export interface UploadedFilePreview {
   task: UploadTask;
 }
 
+/** How long a form that was left waits for a file that the phone has yet to deliver. It may never come. */
+const LONGEST_DELIVERY_MS = 30_000;
+
+interface UploadList {
+  /** Counts the files that the phone has not delivered yet as failed. */
+  loseAwaitedFiles(): void;
+}
+
 /** What a form knows of the upload lists on its page: whether one of them is busy, and how the files look. */
 @Injectable({ providedIn: 'root' })
 export class EformsFileUploadComponentService {
@@ -23,7 +31,7 @@ export class EformsFileUploadComponentService {
 
   /** The buttons of the open form wait for this. */
   readonly fileIsUploading = new BehaviorSubject(false);
-  private readonly busyLists = new Set<object>();
+  private readonly busyLists = new Set<UploadList>();
   /** The lists of forms that were left, each with the answers that its files go into. */
   private readonly listsOfLeftForms = new WeakMap<object, object>();
   private readonly listsOfClosedForms = new WeakSet<object>();
@@ -39,7 +47,7 @@ export class EformsFileUploadComponentService {
     });
   }
 
-  setListIsUploading(list: object, isUploading: boolean): void {
+  setListIsUploading(list: UploadList, isUploading: boolean): void {
     if (isUploading) {
       this.busyLists.add(list);
     } else {
@@ -56,7 +64,7 @@ export class EformsFileUploadComponentService {
   }
 
   /** For a list that is gone. True when its files may still arrive, which no other form has to wait for. */
-  closeList(list: object): boolean {
+  closeList(list: UploadList): boolean {
     const mayFinish = this.listsOfLeftForms.has(list);
     if (mayFinish) {
       this.listsOfClosedForms.add(list);
@@ -84,8 +92,10 @@ export class EformsFileUploadComponentService {
 
   /** Waits for the files of a form that was left. False when one of them has failed, and then the member is to be told. */
   async untilUploaded(answers: object): Promise<boolean> {
-    const isWaiting = () => [...this.busyLists].some(list => this.listsOfLeftForms.get(list) === answers);
-    await firstValueFrom(this.changes.pipe(filter(() => !isWaiting())));
+    const busyLists = () => [...this.busyLists].filter(list => this.listsOfLeftForms.get(list) === answers);
+    const limit = setTimeout(() => busyLists().forEach(list => list.loseAwaitedFiles()), LONGEST_DELIVERY_MS);
+    await firstValueFrom(this.changes.pipe(filter(() => busyLists().length === 0)));
+    clearTimeout(limit);
     return !this.incompleteAnswers.delete(answers);
   }
 

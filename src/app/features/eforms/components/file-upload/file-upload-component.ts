@@ -119,6 +119,14 @@ export class FileUploadComponent implements OnChanges {
     this.reportBusy();
   }
 
+  loseAwaitedFiles(): void {
+    if (this.awaitedFiles.size > 0) {
+      this.awaitedFiles.clear();
+      this.eformsFileUploadComponentService.noteFailure(this);
+      this.reportBusy();
+    }
+  }
+
   protected onDeleteFile(index: number): void {
     const [task] = this.uploadTasks.splice(index, 1);
     task.uploadingSubscription?.unsubscribe();

@@ -199,7 +199,7 @@ describe('the wrappers of a form', () => {
     it('cannot be cancelled while a file is on its way', () => {
       const form = show({ isPrefilled: true });
       form.tap('Modifier');
-      TestBed.inject(EformsFileUploadComponentService).setListIsUploading(form, true);
+      TestBed.inject(EformsFileUploadComponentService).setListIsUploading({ loseAwaitedFiles: vi.fn() }, true);
       form.box.focus();
       form.refresh();
       form.tap('Annuler');
