@@ -14,7 +14,8 @@ import { BaseInput } from './base-input';
 import { FieldBoxDirective } from './field-box-directive';
 import { FieldShellComponent } from './field-shell-component';
 
-const CURRENCY = /^\s*€?\s*|\s*(€|e(ur(os?)?)?)?\s*$/gi;
+/** Also the dash of "50,-". */
+const CURRENCY = /^\s*(€|eur)?\s*|([.,]-+)?\s*(€|e(ur(os?)?)?)?\s*$/gi;
 /** Belgians part thousands with a point, so "1.250" is one; a comma does so only before a point or a second comma. */
 const THOUSANDS = /^-?[1-9]\d{0,2}((\.\d{3})+(?=,|$)|(,\d{3})+(?=\.)|(,\d{3}){2,}$)/;
 /** A number of more digits would lose its cents. */
@@ -82,8 +83,9 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
   }
 
   /**
-   * Shows how the text was read. One that cannot be read is no answer, so the field asks again. The minimum applies only
-   * now: at each key, a minimum of 10 would turn the "1" of "15" into 10, and give 105.
+   * Shows how the text was read, without blanks, which would be in the way of a correction. One that cannot be read is no
+   * answer, so the field asks again. The minimum applies only now: at each key, a minimum of 10 would turn the "1" of "15"
+   * into 10, and give 105.
    */
   protected onBlur(): void {
     const amount = this.readAmount(this.amountValue());
@@ -97,7 +99,8 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
     } else if (amount < min) {
       this.accept(min);
     } else {
-      this.show(tidy(this.amountValue()).replace(/[.,]\d*$/, decimals => decimals.slice(0, this.maxDecimals() + 1)));
+      const digits = withoutBlanks(tidy(this.amountValue()));
+      this.show(digits.replace(/[.,]\d*$/, decimals => decimals.slice(0, this.maxDecimals() + 1)));
       this.showAmount(amount);
     }
   }
@@ -107,11 +110,15 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
     this.valueChange.emit(undefined);
   }
 
-  /** Rounds two decimals further first, because 0.29 is 0.28999… to a computer. */
   private readAmount(text: string): number | undefined {
     const digits = READABLE.test(tidy(text)) ? withoutBlanks(tidy(text)) : '';
     const amount = NumberUtils.toNumber(digits);
-    return amount === null ? undefined : Number(amount.toFixed(this.maxDecimals() + 2).slice(0, -2));
+    return amount === null ? undefined : this.withoutSurplusDecimals(amount);
+  }
+
+  /** Rounds two decimals further first, because 0.29 is 0.28999… to a computer. */
+  private withoutSurplusDecimals(amount: number): number {
+    return Number(amount.toFixed(this.maxDecimals() + 2).slice(0, -2));
   }
 
   private accept(amount: number): void {
@@ -121,10 +128,14 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
     }
   }
 
-  /** A text that already says the amount stays as typed: "12,50", or the "0" with which "0,5" begins. */
+  /**
+   * A text that already says the amount stays as typed: "12,50", or the "0" with which "0,5" begins. A script may work out
+   * 3.125, which would be read as three thousand.
+   */
   private showAmount(amount: number | undefined): void {
-    if ((this.readAmount(this.amountValue()) ?? 0) !== (amount ?? 0)) {
-      this.show(String(amount ?? ''));
+    const shown = this.withoutSurplusDecimals(amount ?? 0);
+    if ((this.readAmount(this.amountValue()) ?? 0) !== shown) {
+      this.show(amount === undefined ? '' : String(shown));
     }
   }
 
@@ -137,7 +148,7 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
   }
 }
 
-/** Writes the thousands apart, as a receipt does: "€ 1.250,50", "1'250,50" and "1,250.50" all become "1 250,50". */
+/** Parts the thousands by blanks only: "€ 1.250,50" and "1'250,50" both become "1 250,50". */
 function tidy(text: string): string {
   return text
     .replace(CURRENCY, '')
