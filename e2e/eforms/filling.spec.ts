@@ -124,6 +124,8 @@ test('A block that lacks the account number is open, and nothing is sent without
   await backArrow(page).click();
   await next(page, 'Votre achat');
   await expect(block(page, 'Compte de remboursement').getByRole('alert')).toHaveText('IBAN invalide.');
+  await button(page, 'Modifier').click();
+  await block(page, 'Compte de remboursement').getByRole('button', { name: 'Annuler' }).click();
   await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
   await box(page, 'Numéro de compte').fill('BE68 5390 0754 7034');
   expect(await send(page, world)).toMatchObject({ account: 'BE68539007547034', amount: '1250.5' });

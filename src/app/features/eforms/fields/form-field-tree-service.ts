@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { writeFieldValue } from './write-field-value';
 
-export type FieldsSnapshot = { field: FormlyFieldConfig; value: unknown }[];
+export type FieldsSnapshot = { field: FormlyFieldConfig; value: unknown; isTyped: boolean }[];
 
 type Fields = readonly FormlyFieldConfig[] | undefined;
 
@@ -33,14 +33,23 @@ export class FormFieldTreeService {
   }
 
   snapshotFields(fields: Fields): FieldsSnapshot {
-    return this.getLeafFields(fields).map(field => ({ field, value: field.formControl?.value }));
+    return this.getLeafFields(fields).map(field => ({
+      field,
+      value: field.formControl?.value,
+      isTyped: !!field.formControl?.dirty,
+    }));
   }
 
-  /** The model gets the values back too, but the controls announce no change. */
+  /**
+   * The model gets the values back too, but the controls announce no change. What the member had typed still counts as
+   * theirs: a wrong account number must not be locked in like one of the fund.
+   */
   restoreSnapshot(snapshot: FieldsSnapshot): void {
-    snapshot.forEach(({ field, value }) => {
+    snapshot.forEach(({ field, value, isTyped }) => {
       writeFieldValue(field, value, { emitEvent: false });
-      field.formControl?.markAsPristine({ onlySelf: true });
+      if (!isTyped) {
+        field.formControl?.markAsPristine({ onlySelf: true });
+      }
     });
   }
 
