@@ -24,6 +24,7 @@ describe('MobilePhoneService', () => {
     ['was missing and still is', '', false, undefined, undefined],
     ['is new', '022 34 56 78', false, addContactData, '022345678'],
     ['is written for calls from Belgium and from abroad', '+32 0479 00 00 00', true, updateContactData, '+32479000000'],
+    ['is French and written so', '+33 06 12 34 56 78', true, updateContactData, '+33612345678'],
   ])('sends what is needed when a number %s', async (_, typed, isMobile, sent, expected) => {
     const member = { userId: '1', mobile: '+32470123456' } as MemberData;
     expect(await firstValueFrom(service.addOrChangePhone(typed, member, isMobile))).toBe(member);
