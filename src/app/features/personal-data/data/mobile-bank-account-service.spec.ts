@@ -48,12 +48,12 @@ describe('MobileBankAccountService', () => {
     expect(check('')).toEqual(['', 'AGRI FR PP 8', true]);
   });
 
-  it('offers the code of a foreign account again only for the same country, and leaves a typed one alone', () => {
+  it('offers the code of a foreign account again only for the same bank, and leaves a typed one alone', () => {
     const account = { ...CURRENT, iban: 'LU280019', bic: 'BCEELULL' };
     const data: PersonalDataModifyData = { info: 'LU28 0019' };
     service.initializeBic(data, account);
     const check = (info: string) => service.checkBankAccount<typeof data>({ ...data, info }, account).optional?.info;
-    expect(['LU28 0020', 'FR76 3000'].map(check)).toEqual(['BCEE LU LL', null]);
+    expect(['LU60 0019 4', 'LU28 0020'].map(check)).toEqual(['BCEE LU LL', null]);
     data.optional!.info = 'AGRI FR PP';
     expect(check('FR76 3001')).toBe('AGRI FR PP');
   });

@@ -116,10 +116,9 @@ export class MobileBankAccountService {
     return data;
   }
 
-  /** The code of the present account is surely wrong for an account in another country. */
+  /** The code of the present account is wrong for an account with another bank. */
   private knownBicFor(iban: string | null | undefined, account: BankAccount | undefined): string | null {
-    const isSameCountry = compact(iban).slice(0, 2) === compact(account?.iban).slice(0, 2);
-    return isSameCountry ? this.bankAccountBusinessService.sliceBicSwift(account?.bic) : null;
+    return bankOf(iban) === bankOf(account?.iban) ? this.bankAccountBusinessService.sliceBicSwift(account?.bic) : null;
   }
 
   /** After each change of the bank code. */
@@ -186,4 +185,11 @@ export class MobileBankAccountService {
       ? (this.translateService.instant('ONBOARDING.BANK-ACCOUNT.BANK-ACCOUNT-CAN-NOT-BE-MODIFY', { IBAN }) as string)
       : undefined;
   }
+}
+
+/** The country and the beginning of the bank's own number, without the check digits between them. */
+function bankOf(iban: string | null | undefined): string {
+  return compact(iban)
+    .replace(/^(..)../, '$1')
+    .slice(0, 6);
 }
