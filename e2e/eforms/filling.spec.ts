@@ -387,13 +387,21 @@ test("A definition may use the forms library's own names for a switch, a slider 
 }) => {
   await openForm(page, world, 'champs rares', { list: ALL_FORMS, niss: SOPHIE });
   await expect(page.getByText('de votre confiance')).toBeVisible();
+  // The switch lies under the open list.
+  await choose(page, 'Moment du rappel', '', 'Le soir');
   await page.getByRole('switch', { name: 'Recevoir un rappel' }).click();
   await page.getByRole('slider').press('ArrowRight');
   await box(page, 'Nombre de séances').fill('3');
   await expectAccessible(page);
   await button(page, "J'ai lu les conditions").click();
   await expect(button(page, "J'ai lu les conditions")).toBeHidden();
-  expect(await send(page, world)).toMatchObject({ reminder: true, pain: 1, sessions: '3', isRead: true });
+  expect(await send(page, world)).toMatchObject({
+    moment: 'evening',
+    reminder: true,
+    pain: 1,
+    sessions: '3',
+    isRead: true,
+  });
 });
 
 test('The form, its open lists, its help and its summary can be used by everybody', async ({ page, world }) => {

@@ -1,4 +1,15 @@
-import { type Field, type SampleForm, field, script, section, sections, shownIf, subSection, text } from './definition';
+import {
+  type Field,
+  type SampleForm,
+  field,
+  options,
+  script,
+  section,
+  sections,
+  shownIf,
+  subSection,
+  text,
+} from './definition';
 
 const odd = (id: number, label: string, ...fields: Field[]): SampleForm => ({
   id,
@@ -31,6 +42,7 @@ export const oddForms: SampleForm[] = [
   odd(
     905,
     'Essai : champs rares',
+    field('select', 'moment', 'Moment du rappel', options({ morning: 'Le matin', evening: 'Le soir' })),
     field('toggle', 'reminder', 'Recevoir un rappel'),
     field('slider', 'pain', 'Douleur', { min: 0, max: 10 }),
     field('integer', 'sessions', 'Nombre de séances'),
