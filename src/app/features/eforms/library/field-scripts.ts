@@ -7,6 +7,7 @@ import { type AbstractControl, type ValidatorFn, Validators } from '@angular/for
 import { Logger } from '@core/logging/logger';
 import type { FormlyExtension, FormlyFieldConfig } from '@ngx-formly/core';
 import { catchError, isObservable, of } from 'rxjs';
+import { isScriptRunning } from './interpreter/budget';
 import { type AnyFunction, isHiddenName, isObject, read, write } from './interpreter/guard';
 import { compileScript } from './interpreter/interpreter';
 import { copyMembers } from './interpreter/patterns';
@@ -30,7 +31,7 @@ type AnyValidator = (control: AbstractControl) => unknown;
 
 const MODEL_PREFIX = 'model.';
 const DISABLED = 'props.disabled';
-const MAX_RESULTS_PER_TURN = 1000;
+const MAX_RESULTS_PER_TURN = 50;
 
 const reportedPlaces = new WeakMap<object, Set<string>>();
 
@@ -53,12 +54,13 @@ export function withInterpretedExpressions(
     let results = 0;
     const callbackOrReport = (isForced: boolean) => {
       try {
-        // Each result runs all expressions again, so one that gives a random number, say, would go on for ever.
+        // Each result runs all expressions again, so one that gives the time, say, would go on for ever. What a running
+        // script asks for is not counted: it may change a total many times, and has a limit of its own.
         if (results > MAX_RESULTS_PER_TURN) {
           throw new RangeError('The expression gives another result each time.');
         }
         const isNew = callback(isForced);
-        if (isNew && !isForced && results++ === 0) {
+        if (isNew && !isForced && !isScriptRunning() && results++ === 0) {
           afterTurn(() => (results = 0));
         }
         return isNew;

@@ -151,6 +151,13 @@ describe('Scripts in a form', () => {
     expect([page.model.ef['total'], logged()]).toEqual([70, []]);
   });
 
+  it('soon stop an expression that gives another result each time, as the time does', () => {
+    const endless = input('ef.b', { expressions: { 'model.ef.b': 'model.ef.a && ++model.ef.runs' } });
+    const { page, type } = show([input('ef.a'), endless], { runs: 0 });
+    type('ef.a', 'x');
+    expect(page.model.ef['runs']).toBeLessThan(100);
+  });
+
   it.each([
     ['throws', script('', 'throw new Error("no")')],
     ['loops for ever', script('', 'for (;;);')],

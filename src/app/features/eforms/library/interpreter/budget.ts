@@ -10,6 +10,10 @@ let steps = 0;
 let depth = 0;
 let isSpent = false;
 
+export function isScriptRunning(): boolean {
+  return depth > 0;
+}
+
 /** One step is a call or a turn of a loop. Outside a script nothing is counted. */
 export function spend(): void {
   if (depth > 0 && (++steps > MAX_STEPS || isSpent)) {
