@@ -1,4 +1,5 @@
 import { JEAN } from '../../local/national-numbers';
+import { tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { heading, text } from '../support/screen';
 import { signIn } from '../support/sign-in';
@@ -24,8 +25,20 @@ test('A screen reader goes on at the title of a new page, and on return at what 
   await page.keyboard.press('Shift+Tab');
   await expect(refunds).toBeFocused();
 
+  // An iPhone outlines whatever a script has focused, also after a finger's tap.
+  await expect(refunds).toHaveCSS('outline-style', 'solid');
+  await refunds.dispatchEvent('pointerdown');
+  await expect(refunds).toHaveCSS('outline-style', 'none');
+
   // The title of a form comes with its definition, after the page.
   await text(page, 'Soins, médicaments').click();
   await text(page, 'Ostéopathie').click();
+  await expect(heading(page, 'Ostéopathie')).toBeFocused();
+
+  // The focus of a text field would open the phone's keyboard.
+  await page.getByRole('textbox', { name: 'Montant payé' }).click();
+  await tapNotification(phone, 'redirect/demands/order-documents');
+  await expect(heading(page, 'Mes documents')).toBeFocused();
+  await phone.pressBack();
   await expect(heading(page, 'Ostéopathie')).toBeFocused();
 });

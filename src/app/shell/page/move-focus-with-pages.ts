@@ -1,4 +1,5 @@
-const CONTROLS = 'a, button, input, textarea, ion-button, ion-item, [tabindex]';
+/** Text fields are missing, because the focus would open the phone's keyboard. */
+const CONTROLS = 'a, button, [type="radio"], [type="checkbox"], ion-button, ion-item, [tabindex]';
 const TITLES = 'h1, [role="heading"][aria-level="1"]';
 
 /**
@@ -9,15 +10,15 @@ const TITLES = 'h1, [role="heading"][aria-level="1"]';
  * its outline for good.
  */
 export function moveFocusWithPages(root: Document): void {
-  const tappedLast = new WeakMap<EventTarget, HTMLElement>();
+  const tappedLast = new WeakMap<EventTarget, HTMLElement | null>();
   const titleObserver = new MutationObserver(() => focusTitle());
   let tapped: HTMLElement | null = null;
-  let focusedBefore: Element | null = null;
   let page: HTMLElement;
 
-  /** The new page, a layer above it or the member has moved the focus already. */
+  /** The new page or a layer above it has the focus already. In the page that was left it is of no use. */
   function isFocusTaken(): boolean {
-    return root.activeElement !== root.body && root.activeElement !== focusedBefore;
+    const { activeElement, body } = root;
+    return activeElement !== body && (page.contains(activeElement) || !page.parentElement?.contains(activeElement));
   }
 
   function focusTitle(): void {
@@ -31,13 +32,18 @@ export function moveFocusWithPages(root: Document): void {
     }
   }
 
+  const onUse = ({ type }: Event) => {
+    // Whoever has begun to use the page is not called back to a title that comes late.
+    titleObserver.disconnect();
+    // An iPhone takes every script for a keyboard, and would outline what gets the focus here after a finger's tap.
+    root.documentElement.classList.toggle('by-pointer', type === 'pointerdown');
+  };
   // Not the focused element: an iPhone gives a tapped button no focus. A tap by keyboard is a click as well.
-  const onClick = ({ target }: Event) => (tapped = (target as Element).closest<HTMLElement>(CONTROLS));
+  const onClick = ({ target }: Event) => (tapped = target as HTMLElement);
   const onLeave = ({ target }: Event) => {
     titleObserver.disconnect();
-    focusedBefore = root.activeElement;
     if (tapped && (target as Element).contains(tapped)) {
-      tappedLast.set(target!, tapped);
+      tappedLast.set(target!, tapped.closest<HTMLElement>(CONTROLS));
     }
   };
   const onEnter = ({ target }: Event) => {
@@ -51,8 +57,10 @@ export function moveFocusWithPages(root: Document): void {
     titleObserver.observe(page, { childList: true, subtree: true });
     focusTitle();
   };
-  // Ionic's page events don't bubble, but they can be captured.
+  root.addEventListener('pointerdown', onUse, { capture: true });
+  root.addEventListener('keydown', onUse, { capture: true });
   root.addEventListener('click', onClick, { capture: true });
+  // Ionic's page events don't bubble, but they can be captured.
   root.addEventListener('ionViewWillLeave', onLeave, { capture: true });
   root.addEventListener('ionViewDidEnter', onEnter, { capture: true });
 }
