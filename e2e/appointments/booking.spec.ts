@@ -323,6 +323,31 @@ test.describe('On a phone', () => {
     await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
   });
 
+  for (const moment of ['before', 'after']) {
+    test(`a notification ${moment} the confirmation leaves no way back to book again`, async ({
+      page,
+      phone,
+      world,
+    }) => {
+      const booking = await world.hold({ match: BOOKINGS.source });
+      await confirm(page);
+      await booking.arrived();
+      const confirmation = modal(page).getByText('Rendez-vous validé');
+      if (moment === 'after') {
+        await booking.release();
+        await expect(confirmation).toBeVisible();
+      }
+      await tapNotification(phone, 'redirect/demands/order-documents');
+      await expectRoute(page, '/demands/order-documents');
+      await booking.release();
+      await expect(confirmation).toBeVisible();
+      await button(modal(page), "C'est compris").click();
+      await expectNoModal(page);
+      await phone.pressBack();
+      await expectRoute(page, '/home');
+    });
+  }
+
   test('a booking that ends behind the lock is confirmed after the PIN', async ({ page, phone, world }) => {
     const booking = await world.hold({ match: BOOKINGS.source });
     await confirm(page);

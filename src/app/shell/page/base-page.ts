@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type NavigationExtras, Router } from '@angular/router';
+import { NavigationEnd, type NavigationExtras, Router } from '@angular/router';
 import { IonRouterOutlet, NavController } from '@ionic/angular/standalone';
 import {
   BehaviorSubject,
@@ -142,6 +142,19 @@ export abstract class BasePage {
       this.isShown.next(false);
       this.#multiModalBaseService[closes === 'step' ? 'goBack' : 'closeAllModals']();
     }
+  }
+
+  /** Runs `work` at once, or when a member whom a link has led elsewhere comes back to the page. */
+  whenOnScreen(work: () => unknown): void {
+    this.router.events
+      .pipe(
+        filter(event => event instanceof NavigationEnd),
+        startWith(null),
+        filter(() => this.isOnScreen),
+        take(1),
+        takeUntilDestroyed(this.#destroyRef),
+      )
+      .subscribe(work);
   }
 
   /**

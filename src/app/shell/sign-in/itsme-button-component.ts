@@ -3,8 +3,8 @@ import { ButtonComponent } from '@ui/components/button-component';
 import { ItsmeService } from '../links/itsme-service';
 
 /**
- * Leads to the itsme app, and shows a spinner until it opens and while the member who has come back is being signed in. With a
- * `text`, a second button offers another way in, or stops that sign-in.
+ * Leads to the itsme app, and shows a spinner until it opens and while the member who has come back is being signed in.
+ * With a `text`, a second button offers another way in, or stops that sign-in.
  */
 @Component({
   selector: 'app-itsme-button',

@@ -22,15 +22,19 @@ export class ClosingStep {
     await this.lateWrites.showTaken(result);
     if (wasOnScreen) {
       await this.leave(page, route);
+    } else {
+      page.whenOnScreen(() => this.leave(page, route));
     }
   }
 
-  /** For a step of its own that has ended. Nothing happens when the lock or a link has led elsewhere meanwhile. */
+  /** For a step of its own that has ended. A member whom a link has led elsewhere leaves `page` when they come back. */
   async leave(page: BasePage, route: string): Promise<void> {
     // A browser's back button closes the step by leaving the page underneath.
     const hasGoneBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
     if (page.isOnScreen || hasGoneBack) {
       await this.navController.navigateRoot(route, { replaceUrl: true });
+    } else {
+      page.whenOnScreen(() => this.leave(page, route));
     }
   }
 }

@@ -103,7 +103,7 @@ export class MyMutReportUnknownRefundPage extends BasePage {
     this.textAreaFormData!.text = '';
     this.track({ ToolCategory: GtmToolCategory.CONTACT, ToolSubstepName: GtmToolStepName.ICRM });
     await this.lateWrites.showTaken(REPORT_DONE);
-    await this.navigateBack(STATEMENT_ROUTE);
+    this.whenOnScreen(() => this.navigateBack(STATEMENT_ROUTE));
   }
 }
 
