@@ -97,7 +97,7 @@ function formatEnvelopesAddress({ members, address }: MembersByAddress, translat
 
 /** "Pour Anne D. et Léa M" */
 function recipients([head, ...others]: MemberData[], translateService: TranslateService): string {
-  const shortName = ({ firstName, lastName }: MemberData) => [firstName, lastName?.[0]];
+  const shortName = ({ firstName, lastName }: MemberData) => (firstName ? [firstName, lastName?.[0]] : [lastName]);
   return others.reduce<string>(
     (first, member) => translateService.instant('SHARED.AND', { first, second: nameMarkup(shortName(member)) }),
     `${nameMarkup([translateService.instant('SHARED.FOR'), ...shortName(head)])}.`,

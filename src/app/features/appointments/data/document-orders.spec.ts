@@ -38,11 +38,12 @@ describe('document orders', () => {
     const groups = groupMembersByAddress([
       { member: member({ firstName: 'ANNE', lastName: 'DUPONT' }), address: address({ boxNumber: null }) },
       { member: member({ firstName: '<b>', lastName: 'x' }), address: address({ boxNumber: '2' }) },
+      { member: member({ firstName: '', lastName: 'DUPONT' }), address: address({ boxNumber: '2' }) },
       { member: member({ firstName: 'léa', lastName: 'martin' }), address: address({ boxNumber: '' }) },
     ]);
     expect(initContentTextTemplateData(DocumentOrderType.Stickers, groups, translateService).contacts).toMatchObject([
       { text: 'Pour Anne D. et Léa M', description: 'Rue &lt;i&gt;, 1<br>B-5000 Namur' },
-      { text: 'Pour &lt;b&gt; X.', description: 'Rue &lt;i&gt;, 1/2<br>B-5000 Namur' },
+      { text: 'Pour &lt;b&gt; X. et Dupont', description: 'Rue &lt;i&gt;, 1/2<br>B-5000 Namur' },
     ]);
   });
 

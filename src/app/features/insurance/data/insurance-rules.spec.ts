@@ -146,7 +146,7 @@ describe('payments', () => {
 
   it('names the member first in the hub', () => {
     const person = (userId: string, firstName: string) => ({ userId, firstName, lastName: 'DUPONT' });
-    const user = { ...person('1', 'PAUL'), dependentMembers: [person('2', 'ANNE-SOPHIE'), person('3', 'LÉA')] };
+    const user = { ...person('1', 'PAUL'), dependentMembers: [person('2', 'ANNE-SOPHIE'), person('3', '')] };
     const group = (people: string[], type: Type) => ({
       beneficiaries: people.map(niss => ({ niss })),
       coverages: [{ type }, { type: 'new' }],
@@ -157,7 +157,7 @@ describe('payments', () => {
     });
     const hub = buildHub(FinancialStatement.formalNotice, contract, user as MemberData, french, NOW);
     expect(hub.coverBlocks.map(({ header, covers }) => [header, covers?.length])).toEqual([
-      ['Paul D., Anne-Sophie D. et Léa D. vont perdre', 1],
+      ['Paul D., Anne-Sophie D. et Dupont vont perdre', 1],
       ['Paul D. va perdre', 1],
     ]);
     expect(hub.subtitle).toContain('dans les 4 jours');

@@ -116,6 +116,7 @@ function rowsOf({ beneficiaries, coverageSuffix }: BeneficiariesCoveragesAssocia
     }));
 }
 
+/** "Léa M.", or the whole last name if that is all the fund knows. */
 function displayName({ firstName, lastName }: MemberData): string {
-  return titleCase([firstName, lastName && `${lastName[0]}.`].filter(Boolean).join(' '));
+  return titleCase(firstName && lastName ? `${firstName} ${lastName[0]}.` : firstName || lastName);
 }
