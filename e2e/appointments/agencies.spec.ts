@@ -110,6 +110,16 @@ test('An agency shows its hours, its closures and its social permanence', async 
   await expect(page).toHaveURL(/contact-velora$/);
 });
 
+test('A lost connection is explained before the agency opens as it is listed', async ({ page, phone, world }) => {
+  await openRoute(page, world, '/i-cas', { phone });
+  await expect(button(list(page), 'Agence Namur')).toBeVisible();
+  await phone.setOffline(true);
+  await button(list(page), 'Agence Namur').click();
+  await expect(modal(page)).toContainText('Problème de connexion');
+  await button(modal(page), "C'est compris").click();
+  await expect(place(page)).toContainText('Rue des Tanneurs');
+});
+
 test('"Prendre rendez-vous" at an agency books for Anne, also after a flow about Léa', async ({ page, world }) => {
   await openRoute(page, world, '/i-cas', { selected: LEA });
   await button(list(page), 'Agence Wavre').click();

@@ -14,6 +14,7 @@ import {
   GtmToolStepName,
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { CollapsableRadioComponent } from '@ui/components/collapsable-radio/collapsable-radio-component';
 import type { GoogleMapsMarker } from '@ui/components/google-maps/google-maps-data';
@@ -53,6 +54,7 @@ const NEAR_ZOOM = 12;
   `,
 })
 export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly icasService = inject(IcasService);
   private readonly mapsScriptService = inject(MapsScriptService);
   private readonly mobileDataService = inject(MobileDataService);
@@ -169,7 +171,7 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
           type,
         );
       },
-      error: () => this.goToAgencyInfoPage(place, type),
+      error: () => void this.errorCardsService.untilClosed().then(() => this.goToAgencyInfoPage(place, type)),
     });
   }
 

@@ -8,6 +8,7 @@ import type { BeneficiariesCoveragesByContract } from '@core/model/policy/benefi
 import type { SmaInvoices } from '@core/model/policy/sma-invoices';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { injectTranslate } from '@features/personal-data/data/translate';
+import { ErrorCardsService } from '@shell/modal-pages/error-cards-service';
 import { BasePage } from '@shell/page/base-page';
 import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { HubPeopleSuffixesTemplateComponent } from '../../components/hub-people-suffixes-template-component';
@@ -43,6 +44,7 @@ import { SMAService } from '../../data/sma-service';
 export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
   private readonly baseSmaPagesService = inject(BaseSmaPagesService);
   private readonly currentUserService = inject(CurrentUserService);
+  private readonly errorCardsService = inject(ErrorCardsService);
   private readonly smaContactService = inject(SmaContactService);
   private readonly smaService = inject(SMAService);
   private readonly translate = injectTranslate();
@@ -158,7 +160,12 @@ export class HubPeopleSuffixesPage extends BasePage implements ViewWillEnter {
         invoices?.suffixAndCommunicationsAssociation.some(isReported)
           ? this.navigateForward('/personal-data/sma/sma-payment')
           : this.smaContactService.openMailAndPhone(),
-      error: () => this.smaContactService.openMailAndPhone(),
+      error: async () => {
+        await this.errorCardsService.untilClosed();
+        if (this.isOnScreen) {
+          await this.smaContactService.openMailAndPhone();
+        }
+      },
     });
   }
 }
