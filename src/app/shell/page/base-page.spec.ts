@@ -96,6 +96,21 @@ describe('BasePage', () => {
     expect(page.isOnScreen).toBe(false);
   });
 
+  it('ignores taps while the next page loads, but for a card that has opened meanwhile', () => {
+    const isTapTaken = ({ nativeElement }: ComponentFixture<TestPage>) => {
+      const button = document.createElement('button');
+      const onTap = vi.fn();
+      button.addEventListener('click', onTap);
+      (nativeElement as HTMLElement).append(button);
+      button.click();
+      return onTap.mock.calls.length === 1;
+    };
+    expect(isTapTaken(fixture)).toBe(true);
+    void router.navigateByUrl('/slow');
+    expect(isTapTaken(fixture)).toBe(false);
+    expect(isTapTaken(TestBed.createComponent(TestPage))).toBe(true);
+  });
+
   it.each<[string, (request: Subject<string>) => void]>([
     ['of a visit', request => page.loadWhileShown(request, { label: 'label' })],
     ['of a tap', request => page.loadOnTap(() => request, { label: 'label' })],

@@ -69,6 +69,8 @@ export abstract class BasePage {
   readonly #visit = this.#pageSubjects.current;
   /** For a modal step, this is the path of the page under the modal. */
   readonly #path = pathOf(this.router.url);
+  /** An error card can open while the next page loads, and then lies over both pages. */
+  readonly #openedDuring = this.router.currentNavigation()?.id;
 
   // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each page gives its name to `super`
   constructor(protected readonly pageName = '') {
@@ -226,8 +228,10 @@ export abstract class BasePage {
 
   /** While the next page loads, a tap here could change what that page is about. Only the way back stays open. */
   #ignoreTapAfterLeave(tap: Event): void {
+    const navigation = this.router.currentNavigation();
     // The card of a refused sign-in stays open when the page under it has changed.
-    const isLeft = !this.isOnScreen && (!this.isModalStep || !!this.router.currentNavigation());
+    const isStepLeft = !!navigation && navigation.id !== this.#openedDuring;
+    const isLeft = !this.isOnScreen && (!this.isModalStep || isStepLeft);
     const isWayBack = !!(tap.target as Element).closest('ion-buttons[slot="start"]');
     if (isLeft && !isWayBack) {
       tap.preventDefault();
