@@ -21,6 +21,15 @@ test('A screen reader goes on at the title of a new page, and on return at what 
     await expect(refunds).toBeFocused();
     await expect(refunds).toHaveCSS('outline-style', outline);
   }
+
+  // A second `down` is what a keyboard sends for a key that is held.
+  await refunds.press('Enter');
+  await expect(heading(page, 'Mes remboursements')).toBeFocused();
+  await page.getByRole('button', { name: 'Retour' }).focus();
+  await page.keyboard.down('Enter');
+  await expect(refunds).toBeFocused();
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
   await page.keyboard.press('Tab');
   await page.keyboard.press('Shift+Tab');
   await expect(refunds).toBeFocused();

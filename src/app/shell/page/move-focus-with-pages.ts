@@ -57,8 +57,16 @@ export function moveFocusWithPages(root: Document): void {
     titleObserver.observe(page, { childList: true, subtree: true });
     focusTitle();
   };
+  /** A key that is held on "Retour" would press what gets the focus on the page below, and open this page again. */
+  const onHeldKey = (event: KeyboardEvent) => {
+    if (event.repeat && event.key === 'Enter' && !(event.target as Element).matches('textarea')) {
+      event.preventDefault();
+      event.stopPropagation();
+    }
+  };
   root.addEventListener('pointerdown', onUse, { capture: true });
   root.addEventListener('keydown', onUse, { capture: true });
+  root.addEventListener('keydown', onHeldKey, { capture: true });
   root.addEventListener('click', onClick, { capture: true });
   // Ionic's page events don't bubble, but they can be captured.
   root.addEventListener('ionViewWillLeave', onLeave, { capture: true });
