@@ -54,6 +54,18 @@ describe('CommunicationTemplateService', () => {
     expect(await tap(action, target)).toEqual(opened);
   });
 
+  it.each(['NAVIGATE', 'MODAL'])(
+    '%s opens a page about the signed-in member, whoever was looked at last',
+    async action => {
+      const [user, child] = [{ userId: '85031500293' }, { userId: '12061710057' }];
+      const currentUserService = TestBed.inject(CurrentUserService);
+      currentUserService.setUser({ ...user, dependentMembers: [child] } as CurrentUser);
+      currentUserService.setSelectedMember(child);
+      await tap(action, '/refunds/refunds-list');
+      expect(currentUserService.getSelectedMember()).toMatchObject(user);
+    },
+  );
+
   it.each(['LINK', 'MAP'])('keeps the site of a %s button out of the window of the app', async action => {
     await tap(action, 'https://www.velora.example/');
     expect(window.open).toHaveBeenCalledWith(expect.any(String), '_blank', 'noopener');

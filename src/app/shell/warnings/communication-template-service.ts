@@ -81,10 +81,7 @@ export class CommunicationTemplateService {
     // A warning can be shown before the PIN is typed. A member's page would then find nobody, and erase the PIN.
     const isWithinReach = !!this.currentUserService.getUser()?.userId;
     if (isWithinReach && (await isOpenToLinks(this.router, address))) {
-      // A modal step is about the same as the page under it.
-      if (!asModal) {
-        this.memberContextService.selectUser();
-      }
+      this.memberContextService.selectUser();
       await this.navController.navigateForward(address, asModal ? { queryParams: { asModal } } : {});
     } else {
       Logger.error('CommunicationTemplateService - action() - no such page', address);

@@ -93,7 +93,7 @@ export class EFormsListPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    // A communication can open this list as a modal step before the member has chosen anybody.
+    // In a browser, the address alone can open this list before the member has chosen anybody.
     this.currentUserService.setSelectedMember(
       this.currentUserService.getSelectedMember() ?? this.currentUserService.getUser(),
     );
