@@ -181,6 +181,13 @@ test('Anne copies the details and reports her transfer once, and nothing is left
   await expectRoute(page, '/personal-data/sma/sma-payment', /signalé comme effectué.*84/s);
 });
 
+test('a transfer can be paid although the names of its insurances cannot be read', async ({ page, world }) => {
+  await world.answer({ match: `coverages/${ANNE}`, status: 404, code: 'NOT_FOUND' });
+  await openRoute(page, world, `${DETAILS}198240010143`);
+  await expect(text(page, '+++198/2400/10143+++')).toBeVisible();
+  await expect(button(page, REPORT)).toBeEnabled();
+});
+
 test('Sophie chooses a transfer from the list, and the hub then shows less to pay', async ({ page, world }) => {
   await openRoute(page, world, FILE, { niss: SOPHIE });
   await button(page, 'Assurance Dentaire').click();

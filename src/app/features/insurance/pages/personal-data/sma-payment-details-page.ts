@@ -1,6 +1,6 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { forkJoin } from 'rxjs';
+import { catchError, forkJoin, of } from 'rxjs';
 import { NativeClipboard } from '@core/device/native-clipboard';
 import { PaymentType } from '@core/model/policy/payment-type';
 import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
@@ -63,8 +63,9 @@ export class SmaPaymentDetailsPage extends BasePage {
       void this.navigateRoot('/home');
       return;
     }
-    const reads = forkJoin([this.smaService.getInvoicesInformation(policyNum), this.smaService.getPoliciesToPay()]);
-    this.load(reads, {
+    // The policies only name the insurances, and a member can pay without these names.
+    const policiesToPay = this.smaService.getPoliciesToPay().pipe(catchError(() => of(undefined)));
+    this.load(forkJoin([this.smaService.getInvoicesInformation(policyNum), policiesToPay]), {
       label: 'SmaPaymentDetailsPage - init() - err',
       next: ([invoices, policies]) => {
         const request = invoices?.suffixAndCommunicationsAssociation.find(one => one.communication === communication);
