@@ -5,7 +5,7 @@ export function fullName({ firstName, lastName }: { firstName?: string; lastName
   return titleCase([firstName, lastName].filter(Boolean).join(' '));
 }
 
-/** The first name, as in "Léa n'a pas …". The fund knows some newborns by their last name only. */
-export function shortName({ firstName, lastName }: { firstName?: string; lastName?: string }): string {
+/** The first name in title case, as in "Léa n'a pas …", or the last name, by which alone the fund knows some newborns. */
+export function firstNameOf({ firstName, lastName }: { firstName?: string; lastName?: string }): string {
   return titleCase(firstName?.trim() || lastName);
 }

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/standalone';
 import { Logger } from '@core/logging/logger';
 import type { FlowName } from '@core/model/app/flow-name';
 import type { MemberData } from '@core/model/member/member-data';
-import { shortName } from '@core/rules/full-name';
+import { firstNameOf } from '@core/rules/full-name';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
@@ -35,7 +35,7 @@ export class MemberContextService {
       return null;
     }
     const member = about ?? user;
-    return { user, member, isSelf: member.userId === user.userId, firstName: shortName(member) };
+    return { user, member, isSelf: member.userId === user.userId, firstName: firstNameOf(member) };
   }
 
   /**

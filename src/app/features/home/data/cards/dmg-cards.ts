@@ -5,7 +5,7 @@ import type { LifeEvent } from '@core/model/home-tile/life-event';
 import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
-import { shortName } from '@core/rules/full-name';
+import { firstNameOf } from '@core/rules/full-name';
 import type { CardSituationData } from '@ui/components/cards/card-situation-data';
 import type { DmgHomeCard, DynamicHomeCardsData } from '../dynamic-home-cards-data';
 import type { HomeCardContext } from './home-card-context';
@@ -113,7 +113,7 @@ function dmgCard(dmgOrder: DmgStatus, { subtitle, title, footer }: Texts): DmgCa
     const text = (key: string, parameters?: object): string => translateService.instant(key, parameters);
     return {
       header: [text('SHARED.FOR'), firstName, lastName].filter(Boolean).join(' '),
-      subtitle: text(subtitle, { firstName: shortName({ firstName, lastName }) }),
+      subtitle: text(subtitle, { firstName: firstNameOf({ firstName, lastName }) }),
       title,
       footer: text(footer) + (dmgOrder === DmgStatus.soonExpired ? DateUtils.toNumericDate(endOfYear(now)) : ''),
       pictogram: './assets/icons/icon_billet-ailes_accent.svg',
