@@ -43,8 +43,12 @@ test('a notification tapped in the open app shows its page at once, as an iPhone
   await page.clock.install();
   await signIn(page, phone, world);
   await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+  await phone.tapNotification(`${PORTAL}redirect/home`);
+  await tap(page, 'Paramètres');
   await phone.tapNotification(`${PORTAL}redirect/refunds/refunds-list`);
   await expectRoute(page, '/refunds/refunds-list');
+  // Home was open already, and has not loaded its cards again.
+  expect(await world.requests(/hometiles/)).toHaveLength(1);
 
   await lock(page, phone);
   await typePin(page);

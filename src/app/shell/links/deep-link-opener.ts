@@ -44,7 +44,9 @@ export class DeepLinkOpener {
       Logger.log(`DeepLinkOpener - prepare() - ${route.links[0]}: nothing to open`);
       return { step, open: () => undefined };
     }
-    const navigate = () => this.navController.navigateForward(address);
+    // Home stays as it is: it is about nobody, and lies below all other pages.
+    const navigate = () =>
+      address === '/home' ? this.navController.navigateRoot(address) : this.navController.navigateForward(address);
     const open = async () => {
       await (isAddressNamed ? navigate() : this.announceNews(navigate));
       await followUp?.(values, this.injector);
