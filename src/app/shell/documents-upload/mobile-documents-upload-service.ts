@@ -1,5 +1,6 @@
-import { Injectable, Injector, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
+import { FeatureManagerService } from '@core/database/feature-manager-service';
 import { chooseFile } from '@core/device/choose-file';
 import { MobileDataService } from '@core/device/mobile-data-service';
 import { NativeCamera, type Photo } from '@core/device/native-camera';
@@ -40,7 +41,7 @@ const CERTIFICATE_SHEET = {
 export class MobileDocumentsUploadService {
   private readonly choiceSheet = inject(ChoiceSheet);
   private readonly deniedAccessDialog = inject(DeniedAccessDialog);
-  private readonly injector = inject(Injector);
+  private readonly featureManagerService = inject(FeatureManagerService);
   private readonly mobileDataService = inject(MobileDataService);
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly nativeCamera = inject(NativeCamera);
@@ -99,8 +100,7 @@ export class MobileDocumentsUploadService {
 
   /** False when the fund has not enabled the scanning of certificates for this platform. */
   private async adoptCertificateScanLimits(): Promise<boolean> {
-    const { FeatureManagerService } = await import('@core/database/feature-manager-service');
-    const feature = await firstValueFrom(this.injector.get(FeatureManagerService).getFeature('cit-scan'));
+    const feature = await firstValueFrom(this.featureManagerService.getFeature('cit-scan'));
     const isEnabled =
       (this.mobileDataService.platformIsIOS() && feature?.enabledOnIOS) ||
       (this.mobileDataService.platformIsAndroid() && feature?.enabledOnAndroid);
