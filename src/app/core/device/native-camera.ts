@@ -10,15 +10,11 @@ const DENIED = 'User denied access to ';
 /** The phone's camera and photo library. Both fail when the member leaves them without a picture. */
 @Injectable({ providedIn: 'root' })
 export class NativeCamera {
-  private isAwaitingPhoto = false;
-
   /**
    * True until the phone has delivered the last picture, for example from the cloud. An iPhone would hand it to the next
    * call, so ask for none meanwhile.
    */
-  get isBusy(): boolean {
-    return this.isAwaitingPhoto;
-  }
+  isBusy = false;
 
   takePhoto(): Promise<Photo> {
     return this.getPhoto(CameraSource.Camera);
@@ -42,11 +38,11 @@ export class NativeCamera {
    * memory.
    */
   private async getPhoto(source: CameraSource): Promise<Photo> {
-    this.isAwaitingPhoto = true;
+    this.isBusy = true;
     try {
       return await Camera.getPhoto({ quality: 75, allowEditing: false, resultType: CameraResultType.Uri, source });
     } finally {
-      this.isAwaitingPhoto = false;
+      this.isBusy = false;
     }
   }
 }

@@ -40,12 +40,12 @@ export class JsonDateParser {
     const [, year, separator, month, day, hours, minutes, seconds = '00', fraction = '', offset = ''] = match;
     const isBareDate = hours === undefined;
     const time = isBareDate ? 'T00:00:00' : `T${hours}:${minutes}:${seconds}.${fraction.slice(0, 3).padEnd(3, '0')}`;
-    const zone = isBareDate && separator === '-' ? 'Z' : offset;
-    const date = new Date(`${year}-${month}-${day}${time}${zone}`);
+    // The app's own dates are stored with their time, so a day alone was written by the fund.
+    const isDayOfFund = isBareDate && separator === '-';
+    const date = new Date(`${year}-${month}-${day}${time}${isDayOfFund ? 'Z' : offset}`);
     if (Number.isNaN(date.getTime())) {
       return null;
     }
-    // The app's own dates are stored with their time, so a day alone was written by the fund.
-    return isBareDate && separator === '-' ? inBelgium(date) : date;
+    return isDayOfFund ? inBelgium(date) : date;
   }
 }

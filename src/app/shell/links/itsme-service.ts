@@ -33,18 +33,15 @@ export class ItsmeService {
   /** True from the return of the member until they are signed in. */
   readonly connectionWithItsMe = signal(false);
   private readonly connectionWithItsMeServices: Subscription[] = [];
-  private launch?: Promise<void>;
-  private readonly isLaunching = signal(false);
+  private readonly launch = signal<Promise<void> | undefined>(undefined);
   /** The itsme app can take seconds to open, because the cloud database is first asked for a maintenance. */
-  readonly isBusy = computed(() => this.isLaunching() || this.connectionWithItsMe());
+  readonly isBusy = computed(() => !!this.launch() || this.connectionWithItsMe());
 
   /** Opening the app takes a moment. A second tap must not send the member there again: only the last start counts. */
   launchItsMe(): Promise<void> {
-    this.isLaunching.set(true);
-    return (this.launch ??= this.launchOnce().finally(() => {
-      this.launch = undefined;
-      this.isLaunching.set(false);
-    }));
+    const launch = this.launch() ?? this.launchOnce().finally(() => this.launch.set(undefined));
+    this.launch.set(launch);
+    return launch;
   }
 
   private async launchOnce(): Promise<void> {

@@ -43,8 +43,7 @@ export class ExpectedReturn {
   /** Fails on a phone that cannot keep it: the member would prove who they are, and then not be let in. */
   private async expect(start: string): Promise<void> {
     await this.dataLayerService.whenReset();
-    await this.storageService.setKey(StorageKey.expectedReturn, start);
-    if ((await this.storageService.getKey(StorageKey.expectedReturn)) !== start) {
+    if ((await this.storageService.setKey(StorageKey.expectedReturn, start)) === null) {
       throw new Error('ExpectedReturn - expect() - the phone has stored nothing');
     }
   }
