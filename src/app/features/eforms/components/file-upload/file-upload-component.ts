@@ -109,12 +109,12 @@ export class FileUploadComponent implements OnChanges {
       () => this.onNewFileSelected(file),
       this.maxSizeInMB(),
       this.allowedMimeTypes(),
-      isAwaited => (isAwaited ? this.await(file) : this.giveUp(file)),
+      isAwaited => (isAwaited ? this.waitFor(file) : this.stopWaitingFor(file)),
     );
   }
 
-  /** Also for a member who no longer wants to wait. The file is then ignored when it arrives. */
-  protected giveUp(file: object): void {
+  /** Also for a member who gives the file up, which is then ignored when it arrives. */
+  protected stopWaitingFor(file: object): void {
     this.awaitedFiles.delete(file);
     this.reportBusy();
   }
@@ -147,7 +147,7 @@ export class FileUploadComponent implements OnChanges {
     ];
   }
 
-  private await(file: object): void {
+  private waitFor(file: object): void {
     this.awaitedFiles.add(file);
     this.reportBusy();
   }
