@@ -63,7 +63,7 @@ export class ReferencePickerPage extends BasePage {
   }
 
   protected pick({ args: answers }: RowLargeData): void {
-    if (answers && this.isOnScreen) {
+    if (answers) {
       this.declarationService.changeStay(answers);
       this.track();
       void this.returnToStep();
