@@ -40,7 +40,8 @@ const pageBases = [
     'A page extends BasePage itself. Put what pages share in a function, or in a class that they hold in a field.',
 }));
 
-const useBelgianNow = 'Members read the days and hours of Belgium: use `belgianNow()` of core/rules/belgian-time.ts.';
+const useBelgianNow =
+  'Members read the days and hours of Belgium: use `belgianNow()` of core/rules/belgian-time.ts, or `Date.now()` for a moment.';
 const deviceClock = { selector: 'NewExpression[callee.name="Date"][arguments.length=0]', message: useBelgianNow };
 const deviceDays = {
   regex: '^date-fns$',
