@@ -92,6 +92,15 @@ describe('MobileDocumentsUploadService', () => {
       expect(service.documentsToUpload[0].error).toBe(error);
     });
 
+    it('tells that a file chooser has been opened, until a caller sets that back', async () => {
+      expect(service.getIsOperating()).toBe(false);
+      choose(undefined);
+      await service.showActionSheetToUploadFile(vi.fn());
+      expect(service.getIsOperating()).toBe(true);
+      service.setIsOperating(false);
+      expect(service.getIsOperating()).toBe(false);
+    });
+
     it('offers its sheet for a certificate, and words a failed check for it', async () => {
       choose(new File(['scan'], 'scan.txt', { type: 'text/plain' }));
       await new Promise<void>(resolve => void service.showActionSheetToUploadCertificate(resolve));

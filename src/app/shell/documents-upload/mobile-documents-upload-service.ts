@@ -53,11 +53,21 @@ export class MobileDocumentsUploadService {
 
   private readonly memberState = inject(MemberState);
   private readonly chosenDocument = this.memberState.inMemory<DocumentToUpload>();
+  private isOperating = false;
 
   /** Holds the file of the last choice from the call of `onChosen` until the next choice begins. */
   get documentsToUpload(): DocumentToUpload[] {
     const document = this.chosenDocument.get();
     return document ? [document] : [];
+  }
+
+  /** True once a camera, photo library or file chooser has been opened, until a caller sets it back. */
+  getIsOperating(): boolean {
+    return this.isOperating;
+  }
+
+  setIsOperating(isOperating: boolean): void {
+    this.isOperating = isOperating;
   }
 
   /**
@@ -170,6 +180,7 @@ export class MobileDocumentsUploadService {
   ): Promise<void> {
     const session = this.memberState.sessionNumber;
     this.chosenDocument.clear();
+    this.isOperating = true;
     setAwaited?.(true);
     try {
       const document = await getDocument();
