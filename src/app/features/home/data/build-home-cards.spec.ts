@@ -164,12 +164,13 @@ describe('buildHomeCards', () => {
       });
     });
 
-    it("is a situation on the member's own page, where home's own cards are missing", () => {
+    it("is a situation on the member's own page, where cards of home and about others are missing", () => {
       const communication = JSON.stringify({ communication: { titleTile: 'Grève', pages: [] } });
       const items = [
         expired('anne'),
         expired('hugo'),
         file(IncapacityKind.maternity),
+        tile('indemCitKoWarn', { indemn: { certificateId: '7' }, benefNationalNumber: 'anne' }),
         tile('UrgentCommunication', { message: communication }),
         tile('AOInOrderTL'),
       ];
@@ -178,7 +179,10 @@ describe('buildHomeCards', () => {
         ...noHomeCards(),
         cardsSituationData: [expect.objectContaining({ header: 'pour HUGO MARTIN' })],
       });
-      expect(build(items, { member: ANNE }).cardsSituationData).toHaveLength(2);
+      expect(build(items, { member: ANNE })).toMatchObject({
+        cardsSituationData: [expect.anything(), expect.anything()],
+        cardsAlertData: [{ title: 'INDEMNITY-TILES.CIT-PROBLEM-TITLE' }],
+      });
       expect(logError).not.toHaveBeenCalled();
     });
   });

@@ -34,6 +34,7 @@ const alerts = (cards: DynamicHomeCardsData): CardAlertData[] => cards.cardsAler
 const warnings = (cards: DynamicHomeCardsData): CardSituationData[] => cards.warningsAlertDataCards;
 
 const documents = (toCard: typeof documentsSentIndemnityToCardAlertData): Decision => ({
+  condition: isAboutMember,
   add: addCard(alerts, ({ lifeEvent }) => lifeEvent?.indemnity, toCard),
 });
 const medicalFile: Decision = {
@@ -113,6 +114,11 @@ function addCard<Part, Card>(
       listOf(cards).push(toCard(part, context));
     }
   };
+}
+
+/** The gateway sends the tiles of the whole family, and a page about Léa must not say that she is ill when Anne is. */
+function isAboutMember({ lifeEvent }: DynamicHomeCard, { user, member }: HomeCardContext): boolean {
+  return !member || member.userId === (lifeEvent?.niss ?? user.userId);
 }
 
 /** The files are the signed-in titular's own, so a dependant's page has none. */
