@@ -169,15 +169,17 @@ describe('buildHomeCards', () => {
       const items = [
         expired('anne'),
         expired('hugo'),
+        expired('tom'),
         file(IncapacityKind.maternity),
         tile('indemCitKoWarn', { indemn: { certificateId: '7' }, benefNationalNumber: 'anne' }),
         tile('UrgentCommunication', { message: communication }),
         tile('AOInOrderTL'),
       ];
 
-      expect(build(items, { member: HUGO })).toEqual({
+      expect(build(items, { member: HUGO })).toEqual(noHomeCards());
+      expect(build(items, { member: TOM })).toEqual({
         ...noHomeCards(),
-        cardsSituationData: [expect.objectContaining({ header: 'pour HUGO MARTIN' })],
+        cardsSituationData: [expect.objectContaining({ header: 'pour TOM MARTIN' })],
       });
       expect(build(items, { member: ANNE })).toMatchObject({
         cardsSituationData: [expect.anything(), expect.anything()],

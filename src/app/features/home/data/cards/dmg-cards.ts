@@ -68,7 +68,7 @@ export function isDynamicHomeCardAboutDmg(subject: HomeTileSubject): boolean {
  * | page           | signed in     | whose files count                   | place                                        |
  * | home           | a titular     | their own, dependants' from 3 years | a card for each kind, the next ones its rows |
  * | home           | somebody else | their own                           | always that of a file that soon expires      |
- * | a member's own | anybody       | that member's                       | among the situations                         |
+ * | a member's own | anybody       | that member's, from 3 years         | among the situations                         |
  */
 export function generateDmgCards(
   { dmgHomeCard, cardsSituationData }: DynamicHomeCardsData,
@@ -96,15 +96,10 @@ export function generateDmgCards(
 }
 
 function findConcernedMember(niss: string | null, { user, member }: HomeCardContext): MemberData | undefined {
-  if (member) {
-    return member.userId === niss ? member : undefined;
-  }
-  if (user.userId === niss) {
-    return user;
-  }
-  return user.isTitular
-    ? user.dependentMembers.find(({ userId, age }) => userId === niss && (age ?? 0) >= AGE_OF_FIRST_FILE)
-    : undefined;
+  const shown = member ? [member] : [user, ...(user.isTitular ? user.dependentMembers : [])];
+  return shown.find(
+    ({ userId, age }) => userId === niss && (userId === user.userId || (age ?? 0) >= AGE_OF_FIRST_FILE),
+  );
 }
 
 /** A file that is still valid can be prolonged until the end of the year, so its footer ends with that day. */
