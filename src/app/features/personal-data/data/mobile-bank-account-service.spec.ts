@@ -54,8 +54,11 @@ describe('MobileBankAccountService', () => {
     service.initializeBic(data, account);
     const check = (info: string) => service.checkBankAccount<typeof data>({ ...data, info }, account).optional?.info;
     expect(['LU60 0019 4', 'LU28 0020'].map(check)).toEqual(['BCEE LU LL', null]);
-    data.optional!.info = 'AGRI FR PP';
-    expect(check('FR76 3001')).toBe('AGRI FR PP');
+    // The banks of a group share one code.
+    for (const typed of ['AGRI FR PP', 'BCEE LU LL']) {
+      data.optional!.info = typed;
+      expect(check('FR76 3001')).toBe(typed);
+    }
   });
 
   it.each([

@@ -9,7 +9,10 @@ import { compact } from '@core/rules/split-in-groups';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
-import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
+import type {
+  PersonalDataField,
+  PersonalDataModifyData,
+} from '@ui/templates/personal-data-modify/personal-data-modify-data';
 import { BankAccountsService } from './bank-accounts-service';
 import { MobilePersonalDataService } from './mobile-personal-data-service';
 import { saveFailureText } from './save-failure-text';
@@ -34,6 +37,12 @@ export class MobileBankAccountService {
   private readonly multiModalBaseService = inject(MultiModalBaseService);
   private readonly noticeAlert = inject(NoticeAlert);
   private readonly translateService = inject(TranslateService);
+
+  /**
+   * The fields that were filled with the code of the present account, which is wrong for another bank. A member may still
+   * type that very code: the banks of a group share one.
+   */
+  private readonly offersKnownBic = new WeakSet<PersonalDataField>();
 
   /**
    * Opens the form if the account may be changed in the app, and resolves with true once that is closed. Otherwise it
@@ -98,27 +107,30 @@ export class MobileBankAccountService {
       data.optional = undefined;
     } else if (!data.optional) {
       this.initializeBic(data, account);
-    } else if (data.optional.info && compact(data.optional.info) === compact(account?.bic)) {
-      data.optional.info = this.knownBicFor(data.info, account);
+    } else if (this.offersKnownBic.has(data.optional) && !isSameBank(data.info, account?.iban)) {
+      this.offersKnownBic.delete(data.optional);
+      // The member may have corrected it.
+      if (compact(data.optional.info) === compact(account?.bic)) {
+        data.optional.info = null;
+      }
     }
     return this.mobilePersonalDataService.checkSubmitButton(data);
   }
 
   initializeBic<T extends PersonalDataModifyData | undefined>(data: T, account: BankAccount | undefined): T {
     if (data) {
+      const isKnown = isSameBank(data.info, account?.iban);
       data.optional = {
-        info: this.knownBicFor(data.info, account),
+        info: isKnown ? this.bankAccountBusinessService.sliceBicSwift(account?.bic) : null,
         divider: 'SHARED.BIC-SWIFT',
         placeholder: 'SHARED.BIC-SWIFT-PLACEHOLDER',
         mask: InputMasks.BIC_SWIFT_MASK,
       };
+      if (isKnown) {
+        this.offersKnownBic.add(data.optional);
+      }
     }
     return data;
-  }
-
-  /** The code of the present account is wrong for an account with another bank. */
-  private knownBicFor(iban: string | null | undefined, account: BankAccount | undefined): string | null {
-    return bankOf(iban) === bankOf(account?.iban) ? this.bankAccountBusinessService.sliceBicSwift(account?.bic) : null;
   }
 
   /** After each change of the bank code. */
@@ -187,9 +199,12 @@ export class MobileBankAccountService {
   }
 }
 
-/** The country and the beginning of the bank's own number, without the check digits between them. */
-function bankOf(iban: string | null | undefined): string {
-  return compact(iban)
-    .replace(/^(..)../, '$1')
-    .slice(0, 6);
+/** Compares the country and the beginning of the bank's own number, without the check digits between them. */
+function isSameBank(...ibans: (string | null | undefined)[]): boolean {
+  const [bank, other] = ibans.map(iban =>
+    compact(iban)
+      .replace(/^(..)../, '$1')
+      .slice(0, 6),
+  );
+  return bank === other;
 }
