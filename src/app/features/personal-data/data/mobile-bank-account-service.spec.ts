@@ -48,16 +48,16 @@ describe('MobileBankAccountService', () => {
     expect(check('')).toEqual(['', 'AGRI FR PP 8', true]);
   });
 
-  it('offers the code of a foreign account again only for the same bank, and leaves a typed one alone', () => {
+  it('offers the bank code of the present account only for that account, and leaves a typed one alone', () => {
     const account = { ...CURRENT, iban: 'LU280019', bic: 'BCEELULL' };
     const data: PersonalDataModifyData = { info: 'LU28 0019' };
     service.initializeBic(data, account);
     const check = (info: string) => service.checkBankAccount<typeof data>({ ...data, info }, account).optional?.info;
-    expect(['LU60 0019 4', 'LU28 0020'].map(check)).toEqual(['BCEE LU LL', null]);
-    // The banks of a group share one code.
+    expect(['LU28 0019', 'LU28 0020'].map(check)).toEqual(['BCEE LU LL', null]);
+    // The new account can be with the same bank.
     for (const typed of ['AGRI FR PP', 'BCEE LU LL']) {
       data.optional!.info = typed;
-      expect(check('FR76 3001')).toBe(typed);
+      expect(check('LU60 0019')).toBe(typed);
     }
   });
 

@@ -39,8 +39,8 @@ export class MobileBankAccountService {
   private readonly translateService = inject(TranslateService);
 
   /**
-   * The fields that were filled with the code of the present account, which is wrong for another bank. A member may still
-   * type that very code: the banks of a group share one.
+   * The fields that still show the code of the present account. It goes when the member begins to type another number,
+   * because that account may be with another bank. They can type the same code again.
    */
   private readonly offersKnownBic = new WeakSet<PersonalDataField>();
 
@@ -107,19 +107,20 @@ export class MobileBankAccountService {
       data.optional = undefined;
     } else if (!data.optional) {
       this.initializeBic(data, account);
-    } else if (this.offersKnownBic.has(data.optional) && !isSameBank(data.info, account?.iban)) {
-      this.offersKnownBic.delete(data.optional);
+    } else if (
+      !this.bankAccountsService.isSameBankAccount(data.info, account) &&
+      this.offersKnownBic.delete(data.optional) &&
       // The member may have corrected it.
-      if (compact(data.optional.info) === compact(account?.bic)) {
-        data.optional.info = null;
-      }
+      compact(data.optional.info) === compact(account?.bic)
+    ) {
+      data.optional.info = null;
     }
     return this.mobilePersonalDataService.checkSubmitButton(data);
   }
 
   initializeBic<T extends PersonalDataModifyData | undefined>(data: T, account: BankAccount | undefined): T {
     if (data) {
-      const isKnown = isSameBank(data.info, account?.iban);
+      const isKnown = this.bankAccountsService.isSameBankAccount(data.info, account);
       data.optional = {
         info: isKnown ? this.bankAccountBusinessService.sliceBicSwift(account?.bic) : null,
         divider: 'SHARED.BIC-SWIFT',
@@ -197,14 +198,4 @@ export class MobileBankAccountService {
       ? (this.translateService.instant('ONBOARDING.BANK-ACCOUNT.BANK-ACCOUNT-CAN-NOT-BE-MODIFY', { IBAN }) as string)
       : undefined;
   }
-}
-
-/** Compares the country and the beginning of the bank's own number, without the check digits between them. */
-function isSameBank(...ibans: (string | null | undefined)[]): boolean {
-  const [bank, other] = ibans.map(iban =>
-    compact(iban)
-      .replace(/^(..)../, '$1')
-      .slice(0, 6),
-  );
-  return bank === other;
 }
