@@ -3,11 +3,13 @@ import { addWeeks, format, isMonday, parseISO } from 'date-fns';
 import { fr } from 'date-fns/locale';
 import { workingDayAfter } from '../../local/belgian-time';
 import { ANNE, JEAN, LEA, PIERRE } from '../../local/national-numbers';
+import type { StandIns } from '../../local/stand-ins';
 import { lock, tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { releaseAndWait, sentBodies, watchOpenedLinks } from '../support/outgoing';
+import type { Phone } from '../support/phone';
 import { tapBoth } from '../support/quick-taps';
 import { expectNoModal, expectRoute, modal, screen } from '../support/screen';
 import { goWithoutReload, signIn, typePin } from '../support/sign-in';
@@ -247,14 +249,26 @@ test.describe('When a booking does not go smoothly', () => {
   });
 });
 
-test.describe('On a phone', () => {
-  test.beforeEach(async ({ page, phone, world }) => {
-    await openFromHome(page, phone, world, 'Contacter Velora', JEAN);
-    await button(hub(page), 'Prendre rendez-vous').click();
-    await expect(screen(page, 'contact-information').getByLabel('Mobile')).toHaveAttribute('type', 'tel');
-    await button(screen(page, 'contact-information'), 'Valider').click();
-    await prepareBooking(page);
+async function prepareBookingOnPhone(page: Page, phone: Phone, world: StandIns): Promise<void> {
+  await openFromHome(page, phone, world, 'Contacter Velora', JEAN);
+  await button(hub(page), 'Prendre rendez-vous').click();
+  await expect(screen(page, 'contact-information').getByLabel('Mobile')).toHaveAttribute('type', 'tel');
+  await button(screen(page, 'contact-information'), 'Valider').click();
+  await prepareBooking(page);
+}
+
+withAndWithoutAnimations(() => {
+  test('a swipe back from the summary shows the free days and hours again', async ({ page, iphone, world }) => {
+    await prepareBookingOnPhone(page, iphone, world);
+    await swipeBack(page);
+    await expect(slots(page).getByText(/Jours disponibles \(\S+\)/i)).toBeVisible();
+    await chooseHour(page, '10:15');
+    await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /10:15/]);
   });
+});
+
+test.describe('On a phone', () => {
+  test.beforeEach(({ page, phone, world }) => prepareBookingOnPhone(page, phone, world));
 
   test('every way out of the contact data leads to the summary that opened them', async ({ page, phone }) => {
     const waysOut = {
@@ -298,15 +312,6 @@ test.describe('On a phone', () => {
     await confirm(page);
     await expect(modal(page).getByText('Rendez-vous validé')).toBeVisible();
     expect(JSON.stringify(await sentBodies(world, BOOKINGS))).toMatch(/"contactMail":"jean@exemple.be"/i);
-  });
-
-  withAndWithoutAnimations(() => {
-    test('a swipe back from the summary shows the free days and hours again', async ({ page }) => {
-      await swipeBack(page);
-      await expect(slots(page).getByText(/Jours disponibles \(\S+\)/i)).toBeVisible();
-      await chooseHour(page, '10:15');
-      await expect(summary(page).locator('app-row-large')).toHaveText([/Agence Namur/, /10:15/]);
-    });
   });
 
   test('a member who goes back while the booking is under way learns that it is made', async ({

@@ -256,11 +256,11 @@ test.describe('A form that is on its way when the app locks', () => {
 withAndWithoutAnimations(() => {
   test('A swipe back does nothing while a form is being sent, and asks about the draft afterwards', async ({
     page,
-    phone,
+    iphone,
     world,
   }) => {
     test.slow();
-    await openForm(page, world, 'Ostéopathie', { phone });
+    await openForm(page, world, 'Ostéopathie', { phone: iphone });
     await fillCare(page);
     await goToSummary(page);
     const submission = await world.hold({ match: SUBMISSION, status: 409, code: 'CONFLICT' });

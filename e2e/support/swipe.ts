@@ -16,7 +16,10 @@ export function withAndWithoutAnimations(declareTests: (isAnimated: boolean) => 
   }
 }
 
-/** Drags the page from its left edge to the right one, or gives up and drags it back. */
+/**
+ * Drags the page from its left edge to the right one, or gives up and drags it back. An Android phone has a back gesture
+ * of its own, so the app ignores this one there.
+ */
 export async function swipeBack(page: Page, { isGivenUp = false } = {}): Promise<void> {
   // Ionic ignores a swipe while a page is still arriving.
   await expect(pagesOnScreen(page)).toHaveCount(1);

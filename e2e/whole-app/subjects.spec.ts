@@ -79,11 +79,24 @@ test('After a notification the back arrow leads back to a page that is about the
 withAndWithoutAnimations(() => {
   test('After a notification a swipe leads back to a page that is about the same as before', async ({
     page,
+    iphone,
+    world,
+  }) => {
+    await signIn(page, iphone, world, SOPHIE);
+    await expectSameAfterReturn(page, iphone, () => swipeBack(page));
+  });
+
+  test("The back gesture of an Android phone goes back one page, although it begins like the app's own swipe", async ({
+    page,
     phone,
     world,
   }) => {
     await signIn(page, phone, world, SOPHIE);
-    await expectSameAfterReturn(page, phone, () => swipeBack(page));
+    await goThrough(page, PAULS_FILE);
+    await swipeBack(page);
+    await phone.pressBack();
+    await expectRoute(page, '/personal-data/me-and-my-family');
+    await goBackThrough(page, PAULS_FILE.slice(0, 1));
   });
 });
 

@@ -96,7 +96,7 @@ export class AppComponent implements AfterViewInit {
 
     void this.themeService.setDarkMode();
     this.gatewayMessages.listen();
-    this.holdSwipeBackWhileLoading();
+    this.limitSwipeBack();
     this.logUnexpectedErrors();
     if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
       this.notificationService.listenForDeeplinks();
@@ -117,10 +117,13 @@ export class AppComponent implements AfterViewInit {
     );
   }
 
-  /** Going back by a swipe would leave a screen that is still sending something. */
-  private holdSwipeBackWhileLoading(): void {
+  /**
+   * Going back by a swipe would leave a screen that is still sending something. On Android the phone's own back gesture
+   * begins with the same swipe, and the member would go back two pages.
+   */
+  private limitSwipeBack(): void {
     this.communicationService.getToggleLoadingSpinner().subscribe(isLoading => {
-      this.routerOutlet().swipeGesture = !isLoading;
+      this.routerOutlet().swipeGesture = !isLoading && !this.mobileDataService.platformIsAndroid();
     });
   }
 
