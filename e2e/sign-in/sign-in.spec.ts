@@ -133,6 +133,9 @@ test.describe('Signing in with a password', () => {
     await press(page, 'Oui');
     await press(page, "S'identifier avec itsme");
     await expectRoute(page, '/password-login');
+    // Opening the page of the button again would sign off whoever has signed in since.
+    await page.goBack();
+    await expectRoute(page, '/app-settings/settings');
 
     await world.answer({ match: 'hometiles', code: 'INV_TOKEN' });
     await signInWithPassword(page);

@@ -47,7 +47,8 @@ export class ItsmeService {
   private async launchOnce(): Promise<void> {
     if (!this.mobileDataService.checkIfWeAreOnARealDevice()) {
       Logger.log('AppService - launchItsMe() - NOT A REAL DEVICE');
-      await this.navController.navigateRoot('/password-login');
+      // Whoever signs in next would be signed off by a step back to this page.
+      await this.navController.navigateRoot('/password-login', { replaceUrl: true });
       return;
     }
     const warning = (await this.mobileWarningService.findWarningsOfPage(PAGE_NAME)).at(-1);
