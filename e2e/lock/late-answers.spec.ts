@@ -102,6 +102,7 @@ test('A question fails, and the lock closes the card that says so', async ({ pag
   await expect(modal(page)).toContainText('Une erreur est survenue');
   await tap(page, 'OK');
   await expectRoute(page, ...end);
+  await expect(page.getByRole('textbox', { name: 'Votre message' })).toHaveValue('Sont-elles remboursées ?');
 });
 
 test('A member who has read over the lock why a change failed is not told again', async ({ page, phone, world }) => {

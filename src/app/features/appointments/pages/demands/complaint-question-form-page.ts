@@ -60,7 +60,9 @@ export class ComplaintQuestionFormPage extends BasePage {
   private readonly noticeAlert = inject(NoticeAlert);
   private readonly translateService = inject(TranslateService);
 
-  private readonly formCrmData = inject(DemandsService).getFormCrmData() ?? {};
+  private readonly demandsService = inject(DemandsService);
+  /** None is chosen for a member who comes by a link. */
+  private readonly formCrmData = this.demandsService.getFormCrmData() ?? {};
   private readonly form = this.formCrmData.formType === ContactFormType.COMPLAINT ? COMPLAINT : QUESTION;
   private readonly track = injectTracker({
     ToolName: GtmToolName.CONTACT,
@@ -80,6 +82,8 @@ export class ComplaintQuestionFormPage extends BasePage {
   }
 
   override init(): void {
+    // The page that opens after the lock finds what was begun by this record.
+    this.demandsService.setFormCrmData(this.formCrmData);
     const { subject = '', text: message = '' } = this.formCrmData;
     const adress = this.currentUserService.getUser()?.email ?? '';
     this.sendEmailData = {
