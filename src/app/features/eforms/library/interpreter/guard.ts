@@ -121,8 +121,7 @@ function isData(value: object): boolean {
     // The prototype of a class poses as a record, and so does the forms library's proxy of a component.
     const hasOwn = Object.hasOwn(value, 'constructor');
     const maker: unknown = hasOwn ? Object.getOwnPropertyDescriptor(value, 'constructor')?.value : value.constructor;
-    const isRecord = maker === Object || typeof maker !== 'function' || guard(maker) !== undefined;
-    return isRecord && !Object.hasOwn(value, Symbol.toStringTag);
+    return maker === Object || typeof maker !== 'function' || guard(maker) !== undefined;
   }
   return (
     prototype === null ||
