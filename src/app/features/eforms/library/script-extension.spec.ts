@@ -151,6 +151,14 @@ describe('Scripts in a form', () => {
     expect([page.model.ef['total'], logged()]).toEqual([70, []]);
   });
 
+  it('show a total that is no number before the first answer', async () => {
+    const total = input('ef.total', { expressions: { 'model.ef.total': 'model.ef.a * 2' } });
+    const { box, type } = show([input('ef.a'), total]);
+    await new Promise(resolve => setTimeout(resolve));
+    type('ef.a', '4');
+    expect(box('ef.total')?.value).toBe('8');
+  });
+
   it('soon stop an expression that gives another result each time, as the time does', () => {
     const endless = input('ef.b', { expressions: { 'model.ef.b': 'model.ef.a && ++model.ef.runs' } });
     const { page, type } = show([input('ef.a'), endless], { runs: 0 });

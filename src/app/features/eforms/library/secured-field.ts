@@ -106,7 +106,8 @@ export function keyPathOf(field: FormlyFieldConfig): string[] {
     wholePath = [...stepsOf(root), ...wholePath];
   }
   for (const answer of [follow((field.parent ?? field).model, path), follow(root.model, wholePath)]) {
-    if (answer === OUTSIDE || typeof answer === 'function' || guard(answer) !== answer) {
+    // A total may be NaN, which `===` never finds equal.
+    if (answer === OUTSIDE || typeof answer === 'function' || !Object.is(guard(answer), answer)) {
       throw new TypeError(`The key "${path.join('.')}" leads out of the data of the form.`);
     }
   }
