@@ -248,10 +248,13 @@ describe('Scripts in a form', () => {
   });
 
   it('let a field keep its answer whatever its key is called', () => {
-    const keys = ['411001', 'groups', 'controls', 'length', 'value', 'constructor', 'a[0].b', 'a.1.prototype'];
-    const { page, type } = show(keys.map(key => input(`ef.${key}`)));
+    const keys = '411001 groups controls length value constructor a[0].b a.1.prototype empty.link'.split(' ');
+    const { page, type } = show(
+      keys.map(key => input(`ef.${key}`)),
+      { empty: '' },
+    );
     keys.forEach(key => type(`ef.${key}`, key));
-    const [number, groups, controls, length, value, constructor, first, second] = keys;
+    const [number, groups, controls, length, value, constructor, first, second, link] = keys;
     expect(page.model.ef).toEqual({
       [number]: number,
       groups,
@@ -260,6 +263,7 @@ describe('Scripts in a form', () => {
       value,
       constructor,
       a: [{ b: first }, { prototype: second }],
+      empty: { link },
     });
   });
 

@@ -125,7 +125,8 @@ function isPlain(node: unknown): boolean {
 function follow(start: unknown, path: string[]): unknown {
   let node = start;
   for (const step of path) {
-    const holder = Object(node);
+    // The forms library puts a record in the place of an empty answer, whose text has members such as "link".
+    const holder = Object(node || {});
     if (isBuiltInMember(holder, step)) {
       return OUTSIDE;
     }
