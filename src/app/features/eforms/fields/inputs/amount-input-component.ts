@@ -148,9 +148,10 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
   }
 }
 
-/** Parts the thousands by blanks only: "€ 1.250,50" and "1'250,50" both become "1 250,50". */
+/** Parts the thousands by blanks only: "€ 1.250,50", "1'250,50" and "1.250€50" all become "1 250,50". */
 function tidy(text: string): string {
   return text
+    .replace(/(\d)\s*€\s*(\d\d)\s*$/, '$1,$2')
     .replace(CURRENCY, '')
     .replace(/[\s'’]/g, ' ')
     .replace(THOUSANDS, digits => digits.replace(/[.,]/g, ' '));
