@@ -135,6 +135,14 @@ describe('FileUploadComponent', () => {
     expect(isAddDisabled([UploadTaskState.PROCESSED, UploadTaskState.PROCESSED])).toBe(true);
   });
 
+  it('counts a file that the phone has yet to deliver', () => {
+    const showActionSheetToUploadFile = (...args: unknown[]) => (args[3] as (isAwaited: boolean) => void)(true);
+    Object.assign(TestBed.inject(MobileDocumentsUploadService), { showActionSheetToUploadFile });
+    const { fixture } = createList({ max: 1 });
+    add(fixture);
+    expect((fixture.nativeElement as HTMLElement).querySelector('button')!.disabled).toBe(true);
+  });
+
   it('revokes the preview URL of a deleted file, and of no other', () => {
     const previews = () => service.getFileUploadedData().map(({ previewDataUrl }) => previewDataUrl);
     const { fixture, events } = createList({ initialUploadedTask: [task('old')], uploadData: DEFINITIONS.slice(0, 1) });
