@@ -44,7 +44,8 @@ test('A member adds files; a refused file shows the reason, and the others stay'
   await expect(files.first().getByAltText('Envoyé', { exact: true })).toBeVisible();
   expect(await world.requests(/uploadeddocuments/)).toMatchObject([{ body: { bytes: PDF.buffer.length } }]);
 
-  await page.getByRole('button', { name: 'Supprimer long.pdf' }).click();
+  // The next file moves up to where the second tap lands.
+  await page.getByRole('button', { name: 'Supprimer long.pdf' }).dblclick();
   await expect(files).toHaveCount(3);
 });
 
