@@ -79,6 +79,13 @@ test('A skipped answer shows in the summary, and "Modifier" leads to its message
   await expect(box(page, 'Ostéopathe')).toHaveValue('Dubois Alice');
 });
 
+test('The arrow of the summary leads to the message of a skipped answer too', async ({ page, world }) => {
+  await openForm(page, world, 'Contraception');
+  await next(page, 'Récapitulatif');
+  await backArrow(page).click();
+  await expect(box(page, 'Montant payé')).toHaveAccessibleDescription('Indiquez le montant que vous avez payé.');
+});
+
 test('"Non" hides the further question, and its answer is not sent', async ({ page, world }) => {
   await openForm(page, world, 'Ostéopathie', { niss: ODETTE });
   await fillCare(page);

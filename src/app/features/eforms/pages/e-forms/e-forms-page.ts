@@ -274,6 +274,8 @@ export class EFormsPage extends BasePage {
       return;
     }
     if (this.state.showSummary) {
+      // The member comes back to the last section, which now marks what it lacks.
+      this.state.options.formState.hideEmptyRequiredFieldMesssage = false;
       this.showOrNotSummary(false);
     } else if (this.hasPreviousSection()) {
       this.showPreviousSection();
