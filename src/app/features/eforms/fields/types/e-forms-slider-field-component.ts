@@ -28,7 +28,8 @@ import { FieldShellComponent } from '../inputs/field-shell-component';
         [formlyAttributes]="field"
         (input)="storeAnswer(knob.valueAsNumber)"
       />
-      <span end class="C05AL" aria-hidden="true">{{ formControl.value }}</span>
+      <!-- Without the blank this place would open only at the first touch, and move the knob away from the finger. -->
+      <span end class="C05AL" aria-hidden="true">{{ formControl.value ?? '&nbsp;' }}</span>
     </app-field-shell>
   `,
   styles: `
