@@ -63,7 +63,7 @@ export function convertToDate(text: unknown): Date | undefined | false {
         maxlength="10"
         [appTextMask]="dateMask"
         [disabled]="disabled()"
-        (input)="onDateInput(box.value)"
+        (input)="completeNumber(box, $event); onDateInput(box.value)"
         (maskSanitized)="onDateInput(box.value)"
       />
       @if (!disabled()) {
@@ -111,6 +111,14 @@ export class DateInputComponent extends BaseInput implements OnChanges {
     // A half-typed text stays, unless the box is locked and the member could no longer finish it.
     if (this.disabled() || (changes['value'] && !this.hasBadFormat())) {
       this.show(this.value());
+    }
+  }
+
+  /** People write "5/3/2025", of which the mask would make "53/20/25". */
+  protected completeNumber(box: HTMLInputElement, event: Event): void {
+    const text = box.value.replace(/\b\d\/$/, '0$&');
+    if (text !== box.value && !(event as InputEvent).isComposing) {
+      box.value = text;
     }
   }
 
