@@ -65,6 +65,7 @@ export function convertToDate(text: unknown): Date | undefined | false {
         [disabled]="disabled()"
         (input)="completeNumber(box, $event); onDateInput(box.value)"
         (maskSanitized)="onDateInput(box.value)"
+        (blur)="onBlur()"
       />
       @if (!disabled()) {
         <button
@@ -125,6 +126,13 @@ export class DateInputComponent extends BaseInput implements OnChanges {
   protected onDateInput(text: string): void {
     this.dateInputValue.set(text);
     this.valueChange.emit(convertToDate(text));
+  }
+
+  /** The day of before is no longer on screen, and must not be sent in the place of a text that is no day. */
+  protected onBlur(): void {
+    if (this.hasBadFormat()) {
+      this.valueChange.emit(undefined);
+    }
   }
 
   protected onDeleteValue(): void {

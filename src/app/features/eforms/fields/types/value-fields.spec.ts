@@ -79,6 +79,13 @@ describe('the value fields of a form', () => {
       expect([form.box.value, form.model['a'], form.texts('.C05AO')]).toEqual([shown, stored, messages]);
     });
 
+    it('forgets the earlier day when the box is left with a text that is no day', () => {
+      const form = show('datetime', {}, '01/01/2020');
+      form.paste('01/01/24');
+      form.leave();
+      expect([form.box.value, form.model['a']]).toEqual(['01/01/24', '']);
+    });
+
     it('stores the empty text for an emptied box', () => {
       const form = show('datetime', {}, '1/2/2020');
       expect(form.box.value).toBe('01/02/2020');
