@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { ANNE, CHLOE, JEAN, LEA, PIERRE, SOPHIE } from '../../local/national-numbers';
 import { button } from '../personal-data/screens';
 import { lock, tapNotification } from '../support/absence';
-import { expectReadable } from '../support/accessibility';
+import { expectFitsWithLargeText, expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { chooseDay, day, inMonths } from '../support/calendar';
 import { openRoute } from '../support/open-route';
@@ -52,6 +52,8 @@ test('Anne declares a stay for Léa, and exactly one declaration arrives', async
   await page.getByRole('textbox', { name: 'E-mail' }).fill('lea.martin@velora.example');
   await fillInformations(page);
   await expectReadable(page, 'Type de chambre');
+  // At this size a title is not hyphenated yet, and has the least room beside the button.
+  await expectFitsWithLargeText(page, [130]);
   await chooseReason(page, 'Autre');
   await expect(button(page, 'Valider')).toBeDisabled();
   await page.getByRole('textbox').fill('Chute à vélo');

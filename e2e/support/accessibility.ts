@@ -62,13 +62,14 @@ export async function expectReadable(page: Page, words: string | RegExp): Promis
 }
 
 /** On a screen 360 pixels wide the screen can be read and used, also with text at 200 %. It is restored afterwards. */
-export async function expectFitsWithLargeText(page: Page): Promise<void> {
+export async function expectFitsWithLargeText(page: Page, percentages = [100, 200]): Promise<void> {
   const viewport = page.viewportSize()!;
   await page.setViewportSize({ width: 360, height: 740 });
-  await expect.poll(() => page.evaluate(findUnreadable), 'what a small phone makes unreadable').toEqual([]);
-  const style = await page.addStyleTag({ content: 'html { font-size: 200% }' });
-  await expect.poll(() => page.evaluate(findUnreadable), 'what very large text makes unreadable').toEqual([]);
-  await style.evaluate(element => (element as Element).remove());
+  for (const size of percentages) {
+    const style = await page.addStyleTag({ content: `html { font-size: ${size}% }` });
+    await expect.poll(() => page.evaluate(findUnreadable), `what cannot be read with text at ${size} %`).toEqual([]);
+    await style.evaluate(element => (element as Element).remove());
+  }
   await page.setViewportSize(viewport);
 }
 
