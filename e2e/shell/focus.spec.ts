@@ -50,4 +50,9 @@ test('A screen reader goes on at the title of a new page, and on return at what 
   await expect(heading(page, 'Mes documents')).toBeFocused();
   await phone.pressBack();
   await expect(heading(page, 'Ostéopathie')).toBeFocused();
+
+  // A dialog has no title in its header.
+  await tapNotification(phone, 'redirect/app-settings/settings');
+  await page.getByRole('button', { name: 'Se déconnecter' }).click();
+  await expect(heading(page, 'Se déconnecter')).toBeFocused();
 });

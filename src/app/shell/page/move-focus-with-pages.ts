@@ -1,6 +1,7 @@
 /** Text fields are missing, because the focus would open the phone's keyboard. */
 const CONTROLS = 'a, button, [type="radio"], [type="checkbox"], ion-button, ion-item, [tabindex]';
-const TITLES = 'h1, [role="heading"][aria-level="1"]';
+/** A page or a dialog without a title in its header begins with a large one. */
+const TITLES = 'h1, [role="heading"][aria-level="1"], .C05AA';
 
 /**
  * After a page change, keyboards and screen readers go on at the title of the new page. On return to a page they go on
