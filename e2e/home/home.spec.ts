@@ -101,6 +101,8 @@ test.describe('The home page is shown', () => {
   test('for a whole family, and is accessible', async ({ page, phone, world }) => {
     await signIn(page, phone, world, SOPHIE);
     await expect(card(page, 'Congé de maternité')).toBeVisible();
+    const reminder = page.getByRole('group', { name: "Restez en ordre d'assurance" });
+    await expect(reminder.getByRole('button', { name: 'Payer' })).toBeVisible();
     await expectUsableByAll(page);
   });
 });

@@ -4,6 +4,8 @@ import type { CardAlertData } from './card-alert-data';
 import { CardNotificationComponent } from './card-notification-component';
 import type { TileActionData } from './tile-action-data';
 
+let numberOfCards = 0;
+
 /**
  * What the alert, info and info-text cards have in common. A tap anywhere on the card counts; for keys and screen readers
  * the button is its own one, or the whole card when it has none. `--rule` colours the line at its top.
@@ -14,8 +16,8 @@ import type { TileActionData } from './tile-action-data';
   template: `
     @if (data(); as data) {
       @if (buttonLabel()) {
-        <div>
-          <app-card-notification [data]="data" />
+        <div role="group" [attr.aria-labelledby]="textsId">
+          <app-card-notification [id]="textsId" [data]="data" />
           <app-button [text]="buttonLabel()" />
         </div>
       } @else {
@@ -46,6 +48,9 @@ export class NoticeCardComponent {
   readonly data = input<CardAlertData | null>();
   readonly buttonLabel = input<string>();
   readonly tapped = output<TileActionData>();
+
+  /** Home may have several buttons "Payer": with the texts as the name of their group, screen readers say what each is for. */
+  protected readonly textsId = `notice-card-${++numberOfCards}`;
 
   protected tap(): void {
     const data = this.data();
