@@ -39,14 +39,18 @@ export const oddForms: SampleForm[] = [
   odd(902, 'Essai : erreur de syntaxe', shownIf('this.model.ef.(', field('input', 'name', 'Nom'))),
   odd(903, 'Essai : type de champ inconnu', field('signature', 'signature', 'Signature')),
   { ...odd(904, 'Essai : document sans modèle'), lacksModel: true },
-  odd(
-    905,
-    'Essai : champs rares',
-    field('select', 'moment', 'Moment du rappel', options({ morning: 'Le matin', evening: 'Le soir' })),
-    field('toggle', 'reminder', 'Recevoir un rappel'),
-    field('slider', 'pain', 'Douleur', { min: 0, max: 10 }),
-    field('integer', 'sessions', 'Nombre de séances'),
-    field('checkbox', 'isRead', "J'ai lu les conditions", { displayType: 'button' }),
-    { template: '<b>Merci</b> de votre confiance.' },
-  ),
+  {
+    ...odd(
+      905,
+      'Essai : champs rares',
+      field('select', 'moment', 'Moment du rappel', options({ morning: 'Le matin', evening: 'Le soir' })),
+      field('toggle', 'reminder', 'Recevoir un rappel'),
+      field('slider', 'pain', 'Douleur', { min: 0, max: 10 }),
+      field('integer', 'sessions', 'Nombre de séances'),
+      field('checkbox', 'isRead', "J'ai lu les conditions", { displayType: 'button' }),
+      { template: '<b>Merci</b> de votre confiance.' },
+    ),
+    // The fund knows no answer.
+    prefill: () => ({ pain: '' }),
+  },
 ];

@@ -22,14 +22,14 @@ import { FieldShellComponent } from '../inputs/field-shell-component';
         type="range"
         [min]="props.min ?? 0"
         [max]="props.max ?? 100"
-        [value]="formControl.value ?? props.min ?? 0"
+        [value]="answer ?? props.min ?? 0"
         [disabled]="formControl.disabled"
         [attr.pattern]="anyText"
         [formlyAttributes]="field"
         (input)="storeAnswer(knob.valueAsNumber)"
       />
       <!-- Without the blank this place would open only at the first touch, and move the knob away from the finger. -->
-      <span end class="C05AL" aria-hidden="true">{{ formControl.value ?? '&nbsp;' }}</span>
+      <span end class="C05AL" aria-hidden="true">{{ answer ?? '&nbsp;' }}</span>
     </app-field-shell>
   `,
   styles: `
@@ -44,4 +44,9 @@ import { FieldShellComponent } from '../inputs/field-shell-component';
     }
   `,
 })
-export class EFormsSliderFieldComponent extends BaseEFormsFieldType {}
+export class EFormsSliderFieldComponent extends BaseEFormsFieldType {
+  /** The fund may send the empty text for a field that has none. */
+  protected get answer(): unknown {
+    return this.formControl.value === '' ? undefined : this.formControl.value;
+  }
+}
