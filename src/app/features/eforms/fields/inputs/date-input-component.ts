@@ -63,7 +63,7 @@ export function convertToDate(text: unknown): Date | undefined | false {
         maxlength="10"
         [appTextMask]="dateMask"
         [disabled]="disabled()"
-        (input)="completeNumber(box, $event); onDateInput(box.value)"
+        (input)="completeNumbers(box, $event); onDateInput(box.value)"
         (maskSanitized)="onDateInput(box.value)"
         (blur)="onBlur()"
       />
@@ -115,9 +115,10 @@ export class DateInputComponent extends BaseInput implements OnChanges {
     }
   }
 
-  /** People write "5/3/2025", of which the mask would make "53/20/25". */
-  protected completeNumber(box: HTMLInputElement, event: Event): void {
-    const text = box.value.replace(/\b\d\/$/, '0$&');
+  /** People write "5/3/2025", of which the mask would make "53/20/25". A number at the caret may still get its second digit. */
+  protected completeNumbers(box: HTMLInputElement, event: Event): void {
+    const caret = box.selectionStart ?? box.value.length;
+    const text = box.value.slice(0, caret).replace(/\b\d\//g, '0$&') + box.value.slice(caret);
     if (text !== box.value && !(event as InputEvent).isComposing) {
       box.value = text;
     }

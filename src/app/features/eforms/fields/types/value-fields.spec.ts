@@ -86,6 +86,12 @@ describe('the value fields of a form', () => {
       expect([form.box.value, form.model['a']]).toEqual(['01/01/24', '']);
     });
 
+    it('completes the numbers of a pasted day', () => {
+      const form = show('datetime');
+      form.paste('5/3/2024');
+      expect(form.model['a']).toBe('05/03/2024');
+    });
+
     it('stores the empty text for an emptied box', () => {
       const form = show('datetime', {}, '1/2/2020');
       expect(form.box.value).toBe('01/02/2020');
