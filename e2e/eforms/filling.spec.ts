@@ -207,6 +207,23 @@ test('A wrong account number is not locked in by leaving its section', async ({ 
   await expect(box(page, 'Numéro de compte')).toHaveValue('BE68 5390 0754 7034');
 });
 
+test('A date that cannot be read is corrected before its block is locked and the form is sent', async ({
+  page,
+  world,
+}) => {
+  const since = { ...day('since', 'Depuis le'), defaultValue: '01/01/2020' };
+  await openDefinition(page, world, subSection({ label: 'Situation', isPrefilled: true }, [since]));
+  await (await openBlock(page, 'Situation')).getByRole('button', { name: 'Modifier' }).click();
+  await box(page, 'Depuis le').fill('01/01/24');
+  await button(page, 'Enregistrer les modifications').click();
+  await expect(page.getByText('Date invalide (jj/mm/aaaa).')).toBeVisible();
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await box(page, 'Depuis le').fill('01/01/2024');
+  await button(page, 'Enregistrer les modifications').click();
+  await expect(box(page, 'Depuis le')).toBeDisabled();
+  expect(await send(page, world)).toMatchObject({ since: '01/01/2024' });
+});
+
 test.describe('Where it is yesterday or tomorrow', () => {
   test.use({ timezoneId: new Date().getHours() < 12 ? 'Pacific/Pago_Pago' : 'Pacific/Kiritimati' });
 

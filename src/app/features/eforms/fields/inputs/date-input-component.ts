@@ -133,6 +133,7 @@ export class DateInputComponent extends BaseInput implements OnChanges {
   protected onBlur(): void {
     if (this.hasBadFormat()) {
       this.valueChange.emit(undefined);
+      this.valueChange.emit(false);
     }
   }
 

@@ -5,6 +5,9 @@ import { BaseEFormsFieldType } from '../base-e-forms-field-type';
 import { DateInputComponent, convertToDate } from '../inputs/date-input-component';
 import { rememberLast } from '../remember-last';
 
+/** The error of a text that is no day. The date input explains it to the member. */
+const UNREADABLE = 'unreadable';
+
 /** Holds a day as the text dd/mm/yyyy, in which `minDate` and `maxDate` are written too. */
 @Component({
   selector: 'app-e-forms-datetime-field',
@@ -35,9 +38,22 @@ export class EFormsDatetimeFieldComponent extends BaseEFormsFieldType {
     return this.boundsOf(this.props['minDate'], this.props['maxDate']);
   }
 
-  /** While the text is incomplete, the field keeps its previous value. */
+  /** The text goes with its box, so that the member could no longer correct it. */
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    if (this.formControl?.hasError(UNREADABLE)) {
+      this.formControl.updateValueAndValidity({ emitEvent: false });
+    }
+  }
+
+  /**
+   * While the text is incomplete, the field keeps its previous value. Like a wrong account number, the text must be
+   * corrected before its block is locked or the form is sent.
+   */
   protected onDateChange(date: Date | undefined | false): void {
-    if (date !== false) {
+    if (date === false) {
+      this.formControl.setErrors({ [UNREADABLE]: true });
+    } else {
       this.storeAnswer(date ? DateUtils.toNumericDate(date) : '');
     }
   }

@@ -79,11 +79,19 @@ describe('the value fields of a form', () => {
       expect([form.box.value, form.model['a'], form.texts('.C05AO')]).toEqual([shown, stored, messages]);
     });
 
-    it('forgets the earlier day when the box is left with a text that is no day', () => {
+    it('forgets the earlier day when the box is left with a text that is no day, and asks for a correction', () => {
       const form = show('datetime', {}, '01/01/2020');
       form.paste('01/01/24');
       form.leave();
-      expect([form.box.value, form.model['a']]).toEqual(['01/01/24', '']);
+      expect([form.box.value, form.model['a'], form.host.form.valid]).toEqual(['01/01/24', '', false]);
+      form.tap('Effacer');
+      expect(form.host.form.valid).toBe(true);
+
+      form.paste('01/01/24');
+      expect(form.host.form.valid).toBe(false);
+      // The summary, say, takes the place of the box.
+      TestBed.resetTestingModule();
+      expect(form.host.form.valid).toBe(true);
     });
 
     it('completes the numbers of a pasted day', () => {
