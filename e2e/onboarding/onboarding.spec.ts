@@ -6,6 +6,7 @@ import { recordedEvents } from '../support/outgoing';
 import type { Phone } from '../support/phone';
 import { press } from '../support/screen';
 import { goWithoutReload, rememberMember, signIn, storedOn, typePin } from '../support/sign-in';
+import { swipeBack } from '../support/swipe';
 
 /** The stored values of a phone on which the analytics question has not been answered. */
 const NOT_ASKED = { analytics: '' };
@@ -44,6 +45,8 @@ test.describe('A first visit', () => {
     await press(page, 'Suivant');
     await expectQuestion(page, 'Velora respecte votre vie privée');
     await expectUsableByAll(page);
+    // The terms have not switched the swipe on, which an Android phone must not have.
+    await swipeBack(page);
     await press(page, 'Participer anonymement');
     await expectQuestion(page, 'Documents légaux');
     await expectUsableByAll(page);

@@ -1,13 +1,5 @@
 import { type AfterViewInit, Component, inject, signal, viewChild } from '@angular/core';
-import {
-  IonContent,
-  IonHeader,
-  IonRouterOutlet,
-  IonSpinner,
-  IonTitle,
-  IonToolbar,
-  type ViewWillLeave,
-} from '@ionic/angular/standalone';
+import { IonContent, IonHeader, IonSpinner, IonTitle, IonToolbar } from '@ionic/angular/standalone';
 import { type Observable, filter, lastValueFrom, switchMap } from 'rxjs';
 import { isOutage } from '@core/gateway/gateway-error';
 import { StorageService } from '@core/store/storage-service';
@@ -47,12 +39,11 @@ const SCROLL_MS = 250;
   styleUrl: './terms-and-conditions-page.scss',
   host: { class: 'ion-page' },
 })
-export class TermsAndConditionsPage extends BasePage implements AfterViewInit, ViewWillLeave {
+export class TermsAndConditionsPage extends BasePage implements AfterViewInit {
   private readonly gatewayMessages = inject(GatewayMessages);
   private readonly loginService = inject(LoginService);
   private readonly membersService = inject(MembersService);
   private readonly mobileUserService = inject(MobileUserService);
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly storageService = inject(StorageService);
   private readonly termsAndConditionsService = inject(TermsAndConditionsService);
 
@@ -75,7 +66,6 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
 
   constructor() {
     super('terms-and-conditions');
-    this.routerOutlet.swipeGesture = false;
     // The root screen's handler may exit the app, and so must wait for the sign-off.
     takeBackButton(
       this,
@@ -91,10 +81,6 @@ export class TermsAndConditionsPage extends BasePage implements AfterViewInit, V
       next: ([first]) => this.termsAndConditionsText.set(first?.terms ?? ''),
       error: failure => void this.showFailure(failure),
     });
-  }
-
-  ionViewWillLeave(): void {
-    this.routerOutlet.swipeGesture = true;
   }
 
   protected scrollToBottom(): void {
