@@ -129,13 +129,19 @@ test.describe('Signing in with a password', () => {
   }) => {
     await signInWithPassword(page);
     await press(page, 'Paramètres');
-    await press(page, 'Se déconnecter');
-    await press(page, 'Oui');
-    await press(page, "S'identifier avec itsme");
-    await expectRoute(page, '/password-login');
-    // Opening the page of the button again would sign off whoever has signed in since.
-    await page.goBack();
-    await expectRoute(page, '/app-settings/settings');
+    for (const openPasswordPage of [
+      () => press(page, "S'identifier avec itsme"),
+      () => logo(page).click({ clickCount: 10 }),
+    ]) {
+      await press(page, 'Se déconnecter');
+      await press(page, 'Oui');
+      await expectRoute(page, '/its-me-login');
+      await openPasswordPage();
+      await expectRoute(page, '/password-login');
+      // Opening the sign-in page again would sign off whoever has signed in since.
+      await page.goBack();
+      await expectRoute(page, '/app-settings/settings');
+    }
 
     await world.answer({ match: 'hometiles', code: 'INV_TOKEN' });
     await signInWithPassword(page);

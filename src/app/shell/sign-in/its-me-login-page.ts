@@ -60,7 +60,7 @@ export class ItsMeLoginPage extends BasePage {
     this.rapidSequenceDetector
       .sequence$()
       .pipe(take(1), takeUntilDestroyed())
-      .subscribe(() => void this.navigateRoot('/password-login'));
+      .subscribe(() => void this.navigateRoot('/password-login', { replaceUrl: true }));
   }
 
   /** The gateway's page leads to the federal authentication service. */
