@@ -4,7 +4,7 @@ import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { sentBodies, watchOpenedLinks } from '../support/outgoing';
-import { expectNoModal, modal, screen } from '../support/screen';
+import { expectNoModal, heading, modal, screen } from '../support/screen';
 import { button } from './screens';
 
 // These stories lead through many screens.
@@ -23,6 +23,7 @@ async function chooseType(page: Page, name: string): Promise<void> {
 test('Anne finds agencies by text and near Namur, and then the letter boxes', async ({ page, world }) => {
   await openRoute(page, world, '/i-rdv');
   await page.getByRole('button', { name: 'Chercher une agence' }).click();
+  await expect(heading(page, 'Agences Velora')).toBeFocused();
   await expect(rows(page)).toHaveCount(10);
   await expectUsableByAll(page);
   const field = list(page).getByRole('searchbox');
