@@ -12,11 +12,25 @@ export async function releaseAndWait(page: Page, held: { release(): Promise<unkn
   await (await answered).finished();
 }
 
-/** Catches the URLs that the app hands to the dialler, the mail client or the browser. Call it before the app starts. */
+/**
+ * Catches the URLs that the app hands to the dialler, the mail client or the browser. Call it before the app starts. Like
+ * an iPhone, it refuses a new window on a phone, because most are asked for only after a dialog has closed.
+ */
 export async function watchOpenedLinks(page: Page): Promise<string[]> {
   const links: string[] = [];
   await page.exposeFunction('noteLink', (link: string) => void links.push(link));
-  await page.addInitScript('window.open = link => void noteLink(link)');
+  await page.addInitScript(() => {
+    const { Capacitor, noteLink } = window as never as {
+      Capacitor?: { isNativePlatform(): boolean };
+      noteLink(link: unknown): void;
+    };
+    window.open = (link, target) => {
+      if (target !== '_blank' || !Capacitor?.isNativePlatform()) {
+        noteLink(link);
+      }
+      return null;
+    };
+  });
   return links;
 }
 

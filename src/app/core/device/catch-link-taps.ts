@@ -15,10 +15,7 @@ function openTappedLink(event: Event): void {
     return;
   }
   event.preventDefault();
-  // The attribute as written, so that a relative address is refused. Older texts hold "http:" addresses.
-  const address = link
-    .getAttribute('href')!
-    .trim()
-    .replace(/^http:/i, 'https:');
-  openExternal(address, /^https:/i.test(address) ? '_blank' : '_self');
+  // The attribute as written, so that a relative address is refused.
+  const address = link.getAttribute('href')!;
+  openExternal(address, /^\s*http/i.test(address) ? '_blank' : '_self');
 }

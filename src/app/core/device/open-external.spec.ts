@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import { environment } from '../config/environment';
 import { Logger } from '../logging/logger';
 import { mailAddress, openExternal, phoneAddress } from './open-external';
@@ -22,16 +23,27 @@ describe('openExternal', () => {
     expect(open.mock.calls).toEqual([[address, '_self', undefined]]);
   });
 
+  it('opens an older address, or one with a blank around it, by its safe form', () => {
+    openExternal(' HTTP://www.velora.example/ ');
+    expect(open.mock.calls).toEqual([['https://www.velora.example/', '_self', undefined]]);
+  });
+
   it('gives a page opened in a new window no access to the app’s window', () => {
     openExternal('https://www.velora.example/', '_blank');
     expect(open.mock.calls).toEqual([['https://www.velora.example/', '_blank', 'noopener']]);
+  });
+
+  it('opens no new window on a phone, because an iPhone refuses it after a dialog', () => {
+    const isNativePlatform = vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    openExternal('https://www.velora.example/', '_blank');
+    isNativePlatform.mockRestore();
+    expect(open.mock.calls).toEqual([['https://www.velora.example/', '_self', undefined]]);
   });
 
   it.each([
     'javascript:alert(1)',
     ' javascript:alert(1)//https://www.velora.example',
     'data:text/html,<script>alert(1)</script>',
-    'http://www.velora.example/',
     'itms-apps://apps.apple.com/fr/app/id1',
     'intent://scan/#Intent;end',
     '/home',

@@ -1,8 +1,9 @@
+import { Capacitor } from '@capacitor/core';
 import { environment } from '../config/environment';
 import { Logger } from '../logging/logger';
 import { withoutTrunkZero } from '../rules/without-trunk-zero';
 
-/** "_self" is the app's own window. "_blank" is a new window, which on a phone is the system's browser. */
+/** Only a browser has a second window: "_blank" is a new tab. */
 type WindowTarget = '_self' | '_blank';
 
 const SAFE_ADDRESS = /^(https:\/\/|tel:|mailto:)/i;
@@ -11,15 +12,18 @@ const SAFE_ADDRESS = /^(https:\/\/|tel:|mailto:)/i;
  * The only function that opens URLs outside the app: web pages, maps, calls (`phoneAddress`), mail (`mailAddress`) and
  * the app's store pages. A phone hands them to its browser, dialler or mail program.
  *
- * A URL may come from a gateway message or a database document. Any other scheme, such as "javascript:" or that of
- * another app, is therefore logged and not opened.
+ * A URL may come from a gateway message or a database document. Older ones begin with "http:". Any other scheme, such as
+ * "javascript:" or that of another app, is logged and not opened.
  */
-export function openExternal(address: string, target: WindowTarget = '_self'): void {
+export function openExternal(url: string, target: WindowTarget = '_self'): void {
+  const address = isLocalStandIn(url) ? url : url.trim().replace(/^http:/i, 'https:');
   if (!isAllowed(address)) {
     Logger.error('openExternal - refused to open the address', address);
     return;
   }
-  window.open(address, target, target === '_blank' ? 'noopener' : undefined);
+  // A phone leaves the app's page where it is. An iPhone would refuse a new window that no tap opens at once.
+  const opensTab = target === '_blank' && !Capacitor.isNativePlatform();
+  window.open(address, opensTab ? target : '_self', opensTab ? 'noopener' : undefined);
 }
 
 export function phoneAddress(phoneNumber: string): string {
