@@ -39,12 +39,8 @@ export class SaveAndOpenPdfService {
     if (this.lockState.coversScreen()) {
       return; // The viewer would open above the lock.
     }
-    await this.nativeFileOpener.open({
-      filePath,
-      // Android finds no viewer for a file without a content type.
-      contentType: content.type || 'application/pdf',
-      openWithDefault: this.mobileDataService.platformIsIOS(),
-    });
+    // Android finds no viewer for a file without a content type.
+    await this.nativeFileOpener.open({ filePath, contentType: content.type || 'application/pdf' });
   }
 }
 
