@@ -38,8 +38,8 @@ test('an appearance is kept after a restart', async ({ page, phone, world }) => 
 
 for (const [what, device, styles] of [
   ['an iPhone', { platform: 'ios' }, ['DARK']],
-  ['a recent Android phone', { platform: 'android', androidSDKVersion: 35, webViewVersion: '140.0.1' }, ['DARK']],
-  ['an older web view', { platform: 'android', androidSDKVersion: 35, webViewVersion: '139.0.1' }, []],
+  ['an Android phone', { platform: 'android', androidSDKVersion: 29, webViewVersion: '140.0.1' }, ['DARK']],
+  ['an older web view', { platform: 'android', androidSDKVersion: 35, webViewVersion: '139.0.1' }, ['DEFAULT']],
 ] as const) {
   test(`the system bars follow a dark appearance only where they lie on the page: ${what}`, async ({
     page,

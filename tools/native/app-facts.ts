@@ -7,9 +7,11 @@ import { smallPauseSeconds } from '../../src/app/shell/lock/is-long-break';
 const portal = new URL(configuration.NOTIFICATION_URL_LINK_ORIGIN_OLD);
 const [major, minor, patch] = manifest.version.split('.').map(Number);
 
-/** What the native projects must know of the app. A file in `native/` names one of these as `{{scheme}}`. */
+/** What the native projects must know of the app. A file in `native/`, or its path, names one of these as `{{scheme}}`. */
 export const FACTS = {
   name: capacitor.appName!,
+  appId: capacitor.appId!,
+  packageFolder: capacitor.appId!.replaceAll('.', '/'),
   version: manifest.version,
   /** The stores want a whole number that grows with each release: 7.2.0 gives 70200. */
   buildNumber: String(major * 10_000 + minor * 100 + patch),

@@ -21,11 +21,11 @@ export function copyOwnFiles(platform: 'android' | 'ios'): void {
   const folder = join('native', platform);
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
     if (statSync(join(folder, name)).isFile()) {
-      const content = readFileSync(join(folder, name), 'utf8');
-      write(
-        join(platform, name),
-        content.replace(/\{\{(\w+)\}\}/g, (_, fact: keyof typeof FACTS) => FACTS[fact]),
-      );
+      write(join(platform, fillIn(name)), fillIn(readFileSync(join(folder, name), 'utf8')));
     }
   }
+}
+
+function fillIn(text: string): string {
+  return text.replace(/\{\{(\w+)\}\}/g, (_, fact: keyof typeof FACTS) => FACTS[fact]);
 }

@@ -2,8 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { Capacitor, SystemBars, SystemBarsStyle } from '@capacitor/core';
 import { NativeDevice } from './native-device';
 
-/** From Android 15 and this web view on, Capacitor lets the page run behind the bars. */
-const EDGE_TO_EDGE = { androidSDK: 35, webView: 140 };
+/** With this web view and later ones, the page of an Android phone runs behind the bars. */
+const FIRST_WEB_VIEW_BEHIND_BARS = 140;
 
 /** The phone's status bar and navigation bar. */
 @Injectable({ providedIn: 'root' })
@@ -12,17 +12,13 @@ export class NativeSystemBars {
 
   /** Keeps the clock and the icons readable when the member's theme is not the phone's. */
   async matchPage(isDark: boolean): Promise<void> {
-    if (Capacitor.isNativePlatform() && (await this.isPageBehindBars())) {
-      await SystemBars.setStyle({ style: isDark ? SystemBarsStyle.Dark : SystemBarsStyle.Light });
+    if (!Capacitor.isNativePlatform()) {
+      return;
     }
-  }
-
-  /** Otherwise the bars lie on the window's own background, which follows the phone's theme as they do. */
-  private async isPageBehindBars(): Promise<boolean> {
-    const { platform, androidSDKVersion = 0, webViewVersion } = await this.nativeDevice.getInformation();
-    return (
-      platform === 'ios' ||
-      (androidSDKVersion >= EDGE_TO_EDGE.androidSDK && parseInt(webViewVersion, 10) >= EDGE_TO_EDGE.webView)
-    );
+    const { platform, webViewVersion } = await this.nativeDevice.getInformation();
+    const isPageBehindBars = platform === 'ios' || parseInt(webViewVersion, 10) >= FIRST_WEB_VIEW_BEHIND_BARS;
+    const styleOfPage = isDark ? SystemBarsStyle.Dark : SystemBarsStyle.Light;
+    // Elsewhere the bars lie on the window's own background, which follows the phone's theme.
+    await SystemBars.setStyle({ style: isPageBehindBars ? styleOfPage : SystemBarsStyle.Default });
   }
 }
