@@ -4,12 +4,16 @@ const config: CapacitorConfig = {
   appId: 'be.velora.app',
   appName: 'Velora',
   webDir: 'dist/production/browser',
-  android: { minWebViewVersion: 111 },
+  // An older web view doesn't tell when the member closes the file chooser, and the app would wait for ever.
+  android: { minWebViewVersion: 113 },
+  // The page for an Android phone with an older web view. The iOS project leaves this setting out.
   server: { errorPath: 'update-web-view.html' },
   plugins: {
     // The app hides the splash screen itself, after about five seconds. The page for an old web view cannot call
     // plugins, so it relies on this time limit.
     SplashScreen: { launchAutoHide: true, launchShowDuration: 10_000 },
+    // A notification that arrives while the app is open shows like any other.
+    PushNotifications: { presentationOptions: ['badge', 'sound', 'banner', 'list'] },
     // On Android this gives Ionic the sizes of the system bars, which it keeps the content clear of.
     SystemBars: { insetsHandling: 'css', initialViewportFitValueHint: 'cover' },
   },

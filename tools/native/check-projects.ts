@@ -23,6 +23,7 @@ describe('the Android project', () => {
   const inManifest = (tag: string) => all('AndroidManifest.xml', tag);
   const android = (element: Element, name: string) => element.getAttribute(`android:${name}`);
   const settings = JSON.parse(read(`${MAIN}/assets/capacitor.config.json`));
+  const activity = read(`${MAIN}/java/${capacitor.appId!.replaceAll('.', '/')}/MainActivity.java`);
 
   it("has the app's id, name and version", () => {
     const gradle = read('android/app/build.gradle');
@@ -82,7 +83,13 @@ describe('the Android project', () => {
     assert.deepEqual([...new Set(paths.map(path => android(path, 'fillColor')))], ['#ffffff']);
   });
 
-  it('tells the page the sizes of the system bars', () => {
+  it('starts the activity of our own, without the state and the intent of an earlier start', () => {
+    assert.ok(activity.startsWith(`package ${capacitor.appId};`));
+    assert.match(activity, /setIntent\(new Intent\(Intent\.ACTION_MAIN\)\);[^]*super\.onCreate\(null\);/);
+  });
+
+  it('lets the page run behind the system bars, and tells it their sizes', () => {
+    assert.match(activity, /EdgeToEdge\.enable\(this\)/);
     assert.equal(settings.plugins.SystemBars.insetsHandling, 'css');
     assert.match(read(`${MAIN}/assets/public/index.html`), /viewport-fit=cover/);
   });
@@ -108,7 +115,7 @@ describe('the Android project', () => {
   });
 
   it('carries the page for a web view that is too old, and uncovers it', () => {
-    assert.ok(settings.android.minWebViewVersion >= 111);
+    assert.ok(settings.android.minWebViewVersion >= 113);
     assert.ok(existsSync(`${MAIN}/assets/public/${settings.server.errorPath}`));
     assert.equal(settings.plugins.SplashScreen.launchAutoHide, true);
   });
@@ -148,7 +155,19 @@ describe('the iOS project', () => {
       read(`${APP}/SceneDelegate.swift`),
       /shared\.scene\(scene, openURLContexts[^]*shared\.scene\(scene, continue/,
     );
-    assert.match(read(`${APP}/AppDelegate.swift`), /capacitorDidRegisterFor[^]*capacitorDidFailToRegisterFor/);
+    const appDelegate = read(`${APP}/AppDelegate.swift`);
+    assert.match(appDelegate, /capacitorDidRegisterFor[^]*capacitorDidFailToRegisterFor/);
+    // A notification that starts the app finds no other delegate yet.
+    assert.match(
+      appDelegate,
+      /didFinishLaunchingWithOptions[^}]*UNUserNotificationCenter\.current\(\)\.delegate = self/,
+    );
+  });
+
+  it('shows notifications while the app is open, and no page about the web view of Android', () => {
+    const { plugins, server } = JSON.parse(read(`${APP}/capacitor.config.json`));
+    assert.ok(plugins.PushNotifications.presentationOptions.includes('banner'));
+    assert.equal(server, undefined);
   });
 
   it('explains each access, and ships its privacy manifest', () => {

@@ -17,6 +17,8 @@ const INFO = {
   NSFaceIDUsageDescription: `${FACTS.name} utilise Face ID pour déverrouiller l’application sans votre code PIN.`,
   NSPhotoLibraryAddUsageDescription: `${FACTS.name} demande cet accès pour enregistrer la photo d’un document.`,
   NSPhotoLibraryUsageDescription: `${FACTS.name} ouvre vos photos pour vous laisser choisir un document à envoyer.`,
+  // A member who lets the app see a few photos only would be asked for more of them after each choice.
+  PHPhotoLibraryPreventAutomaticLimitedAccessAlert: true,
 };
 
 export async function setUpIos(): Promise<void> {
@@ -30,6 +32,14 @@ export async function setUpIos(): Promise<void> {
     { platform: 'ios', size: '1024x1024' },
   );
   await writePictures('Splash.imageset', { pixels: 2732, share: 0.14, ground: 'page' }, {});
+}
+
+/** Call this last, because Capacitor writes its settings anew. */
+export function removeErrorPage(): void {
+  const file = `${APP}/capacitor.config.json`;
+  const settings = JSON.parse(readFileSync(file, 'utf8'));
+  delete settings.server;
+  write(file, JSON.stringify(settings, null, 2));
 }
 
 function setUpProject(): void {

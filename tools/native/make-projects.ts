@@ -2,7 +2,7 @@
 import { execFileSync } from 'node:child_process';
 import { rmSync } from 'node:fs';
 import { setUpAndroid } from './android';
-import { setUpIos } from './ios';
+import { removeErrorPage, setUpIos } from './ios';
 
 /** Capacitor's command line needs Node 22, which npx brings along where the machine has an older one. */
 function capacitor(...args: string[]): void {
@@ -20,3 +20,4 @@ for (const platform of ['android', 'ios']) {
 setUpAndroid();
 await setUpIos();
 capacitor('sync');
+removeErrorPage();

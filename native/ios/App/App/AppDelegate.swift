@@ -1,18 +1,24 @@
 import Capacitor
 import QuickLook
 import UIKit
+import UserNotifications
 
 @main
-class AppDelegate: UIResponder, UIApplicationDelegate {
+class AppDelegate: UIResponder, UIApplicationDelegate, UNUserNotificationCenterDelegate {
     var window: UIWindow?
     /// This clock cannot be set, and it runs on while the phone sleeps.
     private var leftAt = ContinuousClock.now
+    /// The notification whose tap has started the app, until Capacitor can take it.
+    private var firstTap: UNNotificationResponse?
 
     func application(
         _ application: UIApplication,
         didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]?
     ) -> Bool {
         keepDocumentsOutOfBackups()
+        // iOS wants this delegate before the launch ends. Capacitor puts its own in this place when it loads the page.
+        UNUserNotificationCenter.current().delegate = self
+        follow(.capacitorViewDidAppear, with: #selector(passOnFirstTap))
         follow(UIScene.didEnterBackgroundNotification, with: #selector(rememberLeaving))
         follow(UIScene.willEnterForegroundNotification, with: #selector(closePreviewAfterLongAbsence))
         return true
@@ -20,6 +26,22 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
 
     private func follow(_ event: Notification.Name, with action: Selector) {
         NotificationCenter.default.addObserver(self, selector: action, name: event, object: nil)
+    }
+
+    func userNotificationCenter(
+        _ center: UNUserNotificationCenter,
+        didReceive response: UNNotificationResponse,
+        withCompletionHandler completionHandler: @escaping () -> Void
+    ) {
+        firstTap = response
+        completionHandler()
+    }
+
+    @objc private func passOnFirstTap() {
+        guard let response = firstTap else { return }
+        firstTap = nil
+        let center = UNUserNotificationCenter.current()
+        center.delegate?.userNotificationCenter?(center, didReceive: response, withCompletionHandler: {})
     }
 
     @objc private func rememberLeaving() {
