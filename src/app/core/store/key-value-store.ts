@@ -76,8 +76,9 @@ export class KeyValueStore {
 
   /** Runs once per app start, before the first access. */
   private async prepareKeyStore(): Promise<void> {
-    // Otherwise an iPhone's backup would carry the tokens and the PIN to another phone.
-    await SecureStorage.setDefaultKeychainAccess(KeychainAccess.whenUnlockedThisDeviceOnly);
+    // "This device only" keeps the tokens and the PIN out of an iPhone's backup. "After first unlock" keeps them readable
+    // while the member unlocks the phone with the app in front: a failed read looks like a missing PIN.
+    await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
     const keys = await PREFERENCES.keys();
     if (!keys.includes(INSTALLATION_MARKER)) {
       await this.startKeyStore();
