@@ -50,6 +50,8 @@ export class PushRegistration {
 
   private isListenerAttached = false;
   private openQuestion?: Promise<void>;
+  /** A phone that can store nothing would ask again at each return, and the question itself ends with a return. */
+  private readonly wasAskedInThisRun = this.memberState.inMemory<boolean>();
   /** Each report carries its session, because the same phone may be reported again for the next member. */
   private readonly reportsOnTheirWay = new Set<string>();
 
@@ -86,13 +88,17 @@ export class PushRegistration {
   private async ask(): Promise<void> {
     if (!(await this.wasAsked())) {
       await this.nativePush.askPermission();
+      this.wasAskedInThisRun.set(true);
       await this.storageService.setObject(StorageKey.askToReceiveNotification, true);
       this.updatePushNotificationsPreferences();
     }
   }
 
   private async wasAsked(): Promise<boolean> {
-    return !!(await this.storageService.getObject<boolean>(StorageKey.askToReceiveNotification));
+    return (
+      !!this.wasAskedInThisRun.get() ||
+      !!(await this.storageService.getObject<boolean>(StorageKey.askToReceiveNotification))
+    );
   }
 
   private async savePushNotificationsPreferences(): Promise<void> {
