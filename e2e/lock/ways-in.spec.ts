@@ -50,6 +50,24 @@ async function expectLocked({ page, phone }: Scene): Promise<void> {
   expect(storedOn(phone, 'pinCode')).toBe(PIN);
 }
 
+const CANCELLED = 'User cancelled photos app';
+
+async function openPhotoLibrary(page: Page, phone: Phone): Promise<void> {
+  await goWithoutReload(page, '/gallery/file-upload');
+  await page
+    .getByRole('button', { name: /^Ajouter/ })
+    .first()
+    .click();
+  await tap(page, 'Photothèque');
+  await expect.poll(() => phone.callsOf('Camera', 'getPhoto')).toHaveLength(1);
+}
+
+async function openPdf(page: Page, phone: Phone): Promise<void> {
+  await goWithoutReload(page, '/gallery/notices');
+  await tap(page, 'Ouvrir un PDF');
+  await expect.poll(() => phone.openedFiles).toHaveLength(1);
+}
+
 /** Each begins on Anne's home page. */
 const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
   'the contact page of an error link, then home': async scene => {
@@ -126,15 +144,11 @@ const WAYS_IN: Record<string, (scene: Scene) => Promise<unknown>> = {
     await lock(scene.page, scene.phone);
   },
   'the photo library, left open for long': async ({ page, phone }) => {
-    phone.on('Camera', 'getPhoto', () => new Promise(() => {}));
-    await goWithoutReload(page, '/gallery/file-upload');
-    await page
-      .getByRole('button', { name: /^Ajouter/ })
-      .first()
-      .click();
-    await tap(page, 'Photothèque');
-    await expect.poll(() => phone.callsOf('Camera', 'getPhoto')).toHaveLength(1);
-    await comeBackAfter(page, phone, LONG_BREAK);
+    let close = () => {};
+    phone.on('Camera', 'getPhoto', () => new Promise((_, refuse) => (close = () => refuse(new Error(CANCELLED)))));
+    await openPhotoLibrary(page, phone);
+    await moveClock(page, LONG_BREAK);
+    close();
   },
   '"Réessayer", an hour after the right PIN was typed': scene => retryUnlock(scene, () => moveClock(scene.page, HOUR)),
   'the same with the clock put back': scene =>
@@ -199,6 +213,23 @@ test.describe('Nobody gets past the lock by', () => {
       await expect(page.locator('app-home')).toBeAttached();
       // Home has loaded its cards before the lock and after the PIN, and not in between.
       await expect.poll(() => world.requests(/hometiles/)).toHaveLength(2);
+    });
+  }
+});
+
+test.describe('An iPhone locks behind', () => {
+  for (const [what, open] of [
+    ['its photo library', openPhotoLibrary],
+    ['a PDF', openPdf],
+  ] as const) {
+    test(`${what} that the member has left open`, async ({ page, iphone, world }) => {
+      iphone.on('Camera', 'getPhoto', () => new Promise(() => {}));
+      await signIn(page, iphone, world);
+      await open(page, iphone);
+      await comeBackAfter(page, iphone, LONG_BREAK);
+      await expectLocked({ page, phone: iphone, world });
+      await typePin(page);
+      await expect(page.locator('app-home')).toBeVisible();
     });
   }
 });

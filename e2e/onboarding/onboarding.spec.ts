@@ -51,11 +51,9 @@ test.describe('A first visit', () => {
     await expectQuestion(page, 'Documents légaux');
     await expectUsableByAll(page);
     await press(page, 'Format numérique uniquement');
-    await expectQuestion(page, 'Gérez les notifications');
-    await expectUsableByAll(page);
-    expect(phone.callsOf('PushNotifications', 'requestPermissions')).toHaveLength(1);
-    await press(page, 'Suivant');
+    // The last question is the phone's own, and the yes to it leads on.
     await isHome(page);
+    expect(phone.callsOf('PushNotifications', 'requestPermissions')).toHaveLength(1);
 
     expect(storedOn(phone, 'analytics')).toBe('SEND_ANALYTICS');
     expect(await recordedSteps(page)).toEqual(['Legal documents: Digital']);
@@ -70,6 +68,7 @@ test.describe('A first visit', () => {
     await press(page, 'Ne pas participer');
     await press(page, 'Recevoir également par la poste');
     await expectQuestion(page, 'Gérez les notifications');
+    await expectUsableByAll(page);
     await press(page, 'Suivant');
     await isHome(page);
 
@@ -87,6 +86,7 @@ test.describe('A first visit', () => {
 
   test('ends also on a phone that can store no answer', async ({ page, phone }) => {
     phone.refuseToStore();
+    phone.pushAnswer = 'denied';
     await press(page, 'Suivant');
     await press(page, 'Ne pas participer');
     await press(page, 'Format numérique uniquement');
@@ -98,8 +98,10 @@ test.describe('A first visit', () => {
 
   test('continues when the mail preference cannot be saved, and ends only once the gateway has recorded the onboarding', async ({
     page,
+    phone,
     world,
   }) => {
+    phone.pushAnswer = 'denied';
     await world.answer({ match: 'PATCH', times: 2, status: 400 });
     await press(page, 'Suivant');
     await press(page, 'Ne pas participer');
@@ -123,7 +125,8 @@ test.describe('A first visit', () => {
     await isHome(page);
   });
 
-  test('leads back through the questions, one by one', async ({ page }) => {
+  test('leads back through the questions, one by one', async ({ page, phone }) => {
+    phone.pushAnswer = 'denied';
     const questions = ['Velora respecte votre vie privée', 'Documents légaux', 'Gérez les notifications'];
     for (const [index, answer] of ['Suivant', 'Ne pas participer', 'Format numérique uniquement'].entries()) {
       await press(page, answer);

@@ -116,7 +116,7 @@ test.describe('Signing in with a password', () => {
   test('lasts when the browser has put the tab to sleep', async ({ page, world }) => {
     await signInWithPassword(page);
     await expectRoute(page, '/home');
-    await page.evaluate(() => document.dispatchEvent(new Event('resume')));
+    await page.evaluate(() => ['resume', 'visibilitychange'].forEach(name => document.dispatchEvent(new Event(name))));
     await press(page, 'Paramètres');
     await press(page, 'Retour');
     await expectRoute(page, '/home', /Mes documents/);

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 
 type Answer = (options: Record<string, unknown>) => unknown;
@@ -27,6 +28,26 @@ const METHODS = {
   SplashScreen: ['hide', 'show'],
   SystemBars: ['setStyle'],
 } as const;
+
+/** The script by which a web view talks to the phone. Both systems have the same. */
+const BRIDGE = 'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js';
+
+/** The events that wait for a listener, such as the link that has started the app. All others are lost without one. */
+const RETAINED_EVENTS = {
+  android: [
+    'App.appUrlOpen',
+    'PushNotifications.pushNotificationActionPerformed',
+    'PushNotifications.registration',
+    'PushNotifications.registrationError',
+  ],
+  ios: ['App.appUrlOpen', 'PushNotifications.pushNotificationActionPerformed'],
+};
+
+/** Until these calls are answered, another screen lies over the app. On Android, the app is paused meanwhile. */
+const COVERING_CALLS = {
+  android: ['BiometricAuthNative.internalAuthenticate', 'Camera.getPhoto', 'PushNotifications.requestPermissions'],
+  ios: ['Camera.getPhoto', 'FileOpener.open'],
+};
 
 const FILE_URI = 'file:///';
 
@@ -60,7 +81,12 @@ export class Phone {
   /** The plugin's error code when the member is asked for their finger or face. Without one they are recognised. */
   biometricFailure = '';
 
+  /** On an iPhone, the PDF that the app has opened covers it until this is called. */
+  closePreview = () => undefined as void;
+
   private readonly answers = new Map<string, Answer>();
+  private coveringCalls = 0;
+  private isMemberAway = false;
 
   constructor(
     private readonly page: Page,
@@ -80,22 +106,26 @@ export class Phone {
   /** From now on the key store is read-only, as on a full phone. */
   refuseToStore(): void {
     this.on('SecureStorage', 'internalSetItem', () => {
-      throw new Error('No space left on device');
+      throw Object.assign(new Error('An OS error occurred (IOException)'), { code: 'osError' });
     });
   }
 
   async install(): Promise<void> {
-    const call = async (plugin: string, method: string, options: Record<string, unknown> = {}) => {
-      this.calls.push({ plugin, method, options });
-      try {
-        return { value: (await this.answers.get(`${plugin}.${method}`)?.(options)) ?? {} };
-      } catch (failure) {
-        const { message, code } = failure as Error & { code?: string };
-        return { failure: { message, code } };
-      }
-    };
-    await this.page.exposeFunction('callPhone', call);
-    await this.page.addInitScript(installBridge, { platform: this.platform, methods: METHODS as never });
+    await this.page.exposeFunction(
+      'callPhone',
+      (plugin: Plugin, method: string, options: Record<string, unknown> = {}) =>
+        this.covers(plugin, method)
+          ? this.coverPage(() => this.answer(plugin, method, options))
+          : this.answer(plugin, method, options),
+    );
+    const nativeSide = JSON.stringify({ platform: this.platform, retained: RETAINED_EVENTS[this.platform] });
+    await this.page.addInitScript(
+      [
+        `(${playNativeSide})(${nativeSide});`,
+        readFileSync(BRIDGE, 'utf8'),
+        `(${announcePlugins})(${JSON.stringify(METHODS)});`,
+      ].join('\n'),
+    );
   }
 
   callsOf(plugin: Plugin, method: string): Record<string, unknown>[] {
@@ -119,12 +149,14 @@ export class Phone {
     return this.emit('PushNotifications', 'pushNotificationActionPerformed', { notification: { data: { link } } });
   }
 
-  pause(): Promise<void> {
-    return this.page.evaluate(() => void document.dispatchEvent(new Event('pause')));
+  async pause(): Promise<void> {
+    this.isMemberAway = true;
+    await this.report('pause');
   }
 
-  resume(): Promise<void> {
-    return this.page.evaluate(() => void document.dispatchEvent(new Event('resume')));
+  async resume(): Promise<void> {
+    this.isMemberAway = false;
+    await this.report('resume');
   }
 
   /** Without a connection the app's own files still load, because an installed app has them on the phone. */
@@ -154,6 +186,44 @@ export class Phone {
     await this.page.goto('/');
   }
 
+  private async answer(plugin: Plugin, method: string, options: Record<string, unknown>): Promise<object> {
+    this.calls.push({ plugin, method, options });
+    try {
+      return { success: true, data: await this.answers.get(`${plugin}.${method}`)?.(options) };
+    } catch (failure) {
+      const { message, code } = failure as Error & { code?: string };
+      return { success: false, error: { message, code } };
+    }
+  }
+
+  private covers(plugin: Plugin, method: string): boolean {
+    const isAllowedAlready = plugin === 'PushNotifications' && this.pushPermission === 'granted';
+    return COVERING_CALLS[this.platform].includes(`${plugin}.${method}`) && !isAllowedAlready;
+  }
+
+  /** An Android phone gives the app the answer first, and tells only then that the member is back. */
+  private async coverPage(ask: () => Promise<object>): Promise<object> {
+    const isReturning = () => this.platform === 'android' && !this.isMemberAway;
+    await (isReturning() && this.report('pause'));
+    this.coveringCalls++;
+    const answer = await ask();
+    this.coveringCalls--;
+    return { ...answer, isReturn: isReturning() };
+  }
+
+  /** The App plugin reports it, and then the document, but not on an iPhone whose page is covered. */
+  private async report(event: 'pause' | 'resume'): Promise<void> {
+    const isCovered = this.coveringCalls > 0;
+    // A covered Android app is paused already, and stays so until the call is answered.
+    if (!isCovered || this.platform === 'ios') {
+      await this.page.evaluate(
+        ([name, isInDocument]) =>
+          (window as never as { reportFromPhone: (...args: unknown[]) => void }).reportFromPhone(name, isInDocument),
+        [event, !isCovered] as const,
+      );
+    }
+  }
+
   private answerDevice(): void {
     this.on('Device', 'getId', () => ({ identifier: this.identifier }));
     this.on('Device', 'getInfo', () => ({
@@ -161,12 +231,18 @@ export class Phone {
       platform: this.platform,
       operatingSystem: this.platform,
       osVersion: this.platform === 'ios' ? '17.2' : '14',
+      webViewVersion: this.platform === 'ios' ? '17.2' : '140.0.7339.51',
       iOSVersion: this.platform === 'ios' ? 170200 : undefined,
       androidSDKVersion: this.platform === 'android' ? 34 : undefined,
       manufacturer: 'Test',
       isVirtual: false,
     }));
     this.on('App', 'getInfo', () => ({ name: 'Velora', id: 'be.velora.app', build: '1', version: this.appVersion }));
+    this.on('App', 'exitApp', () => {
+      if (this.platform === 'ios') {
+        throw Object.assign(new Error('not implemented'), { code: 'UNIMPLEMENTED' });
+      }
+    });
     this.on('AppLauncher', 'openUrl', () => ({ completed: true }));
     this.on('BiometricAuthNative', 'checkBiometry', () => ({
       isAvailable: this.biometry !== 0,
@@ -217,29 +293,37 @@ export class Phone {
       this.files.set(pathOf(options), Buffer.from(options['data'] as string, 'base64'));
       return uriOf(options);
     });
-    this.on('Filesystem', 'deleteFile', options => void this.files.delete(pathOf(options)));
+    const refuseMissing = (isFound: boolean, method: string, { path }: Record<string, unknown>) => {
+      if (!isFound) {
+        const message = `'${method}' failed because file at '${path}' does not exist.`;
+        throw Object.assign(new Error(message), { code: 'OS-PLUG-FILE-0008' });
+      }
+    };
+    this.on('Filesystem', 'deleteFile', options =>
+      refuseMissing(this.files.delete(pathOf(options)), 'deleteFile', options),
+    );
     const folderOf = (options: Record<string, unknown>) => pathOf(options).replace(/\/?$/, '/');
     const pathsIn = (folder: string) => [...this.files.keys()].filter(path => path.startsWith(folder));
     this.on('Filesystem', 'readdir', options => {
       const folder = folderOf(options);
+      refuseMissing(!options['path'] || pathsIn(folder).length > 0, 'readdir', options);
       const entries = pathsIn(folder).map(path => path.slice(folder.length).split('/'));
       const types = new Map(entries.map(([name, ...rest]) => [name, rest.length > 0 ? 'directory' : 'file']));
       return { files: [...types].map(([name, type]) => ({ name, type })) };
     });
     this.on('Filesystem', 'rmdir', options => {
       const paths = pathsIn(folderOf(options));
-      if (paths.length === 0) {
-        throw new Error('The folder does not exist');
-      }
+      refuseMissing(paths.length > 0, 'rmdir', options);
       paths.forEach(path => this.files.delete(path));
     });
     this.on('FileOpener', 'open', ({ filePath, contentType }) => {
       const path = (filePath as string).replace(FILE_URI, '');
       const content = this.files.get(path);
       if (!content) {
-        throw new Error('File not found');
+        throw Object.assign(new Error('File not found'), { code: '9' });
       }
       this.openedFiles.push({ path, contentType, content });
+      return this.platform === 'ios' && new Promise<void>(resolve => (this.closePreview = resolve));
     });
   }
 
@@ -257,60 +341,90 @@ export class Phone {
   }
 }
 
-/** Runs in the page before the app does. */
-function installBridge({ platform, methods }: { platform: string; methods: Record<string, string[]> }): void {
-  type Callback = (event: unknown) => void;
-  const listeners = new Map<string, { id: string; callback: Callback }[]>();
-  /** A phone queues events that have no listener yet, such as the link that has started the app. */
+/** Runs in the page before Capacitor's own bridge, which finds here what the system gives it to talk to the phone. */
+function playNativeSide({ platform, retained }: { platform: string; retained: string[] }): void {
+  interface Call {
+    callbackId: string;
+    pluginId: string;
+    methodName: string;
+    options: { eventName: string; callbackId?: string };
+  }
+  const listeners = new Map<string, Call[]>();
   const waiting = new Map<string, unknown[]>();
   const page = window as never as Record<string, unknown> & {
-    callPhone: (...args: unknown[]) => Promise<{ value?: unknown; failure?: { message: string; code?: string } }>;
+    Capacitor: { fromNative(result: object): void; triggerEvent(event: string, target: string): void };
+    callPhone: (...args: unknown[]) => Promise<{ isReturn?: boolean }>;
+    emitFromPhone: (name: string, data?: unknown) => void;
+    reportFromPhone: (event: string, isInDocument: boolean) => void;
+  };
+  const reply = ({ callbackId, pluginId, methodName }: Call, result: object) =>
+    page.Capacitor.fromNative({ callbackId, pluginId, methodName, ...result });
+
+  page.emitFromPhone = (name, data) => {
+    const known = listeners.get(name) ?? [];
+    known.forEach(listener => reply(listener, { success: true, data, save: true }));
+    if (known.length === 0 && retained.includes(name)) {
+      waiting.set(name, [...(waiting.get(name) ?? []), data]);
+    }
   };
 
-  page['CapacitorCustomPlatform'] = { name: platform, plugins: {} };
-  page['Capacitor'] = {
-    PluginHeaders: Object.entries(methods).map(([name, names]) => ({
+  page.reportFromPhone = (event, isInDocument) => {
+    page.emitFromPhone(`App.${event}`);
+    if (isInDocument) {
+      page.Capacitor.triggerEvent(event, 'document');
+    }
+  };
+
+  const receive = async (call: Call) => {
+    const { pluginId, methodName, options } = call;
+    const name = `${pluginId}.${options?.eventName}`;
+    const known = listeners.get(name) ?? [];
+    if (methodName === 'addListener') {
+      listeners.set(name, [...known, call]);
+      const events = waiting.get(name) ?? [];
+      waiting.delete(name);
+      events.forEach(data => reply(call, { success: true, data, save: true }));
+    } else if (methodName === 'removeListener') {
+      listeners.set(
+        name,
+        known.filter(({ callbackId }) => callbackId !== options.callbackId),
+      );
+    } else if (pluginId && pluginId !== 'Console') {
+      const { isReturn, ...answer } = await page.callPhone(pluginId, methodName, options);
+      reply(call, answer);
+      if (isReturn) {
+        page.reportFromPhone('resume', true);
+      }
+    }
+  };
+  if (platform === 'android') {
+    page['androidBridge'] = { postMessage: (message: string) => void receive(JSON.parse(message)) };
+  } else {
+    page['webkit'] = { messageHandlers: { bridge: { postMessage: (call: Call) => void receive(call) } } };
+  }
+  (page as Record<string, unknown>)['Capacitor'] = { Plugins: {} };
+}
+
+/** Runs in the page between Capacitor's bridge and the app. */
+function announcePlugins(methods: Record<string, readonly string[]>): void {
+  const { Capacitor } = window as never as {
+    Capacitor: {
+      PluginHeaders: object[];
+      Plugins: Record<string, object>;
+      addListener(plugin: string, event: string, callback: () => void): void;
+    };
+  };
+  Capacitor.PluginHeaders = Object.entries(methods).map(([name, names]) => {
+    Capacitor.Plugins[name] = {
+      addListener: (event: string, callback: () => void) => Capacitor.addListener(name, event, callback),
+    };
+    return {
       name,
       methods: [
         ...names.map(method => ({ name: method, rtype: 'promise' })),
         { name: 'addListener', rtype: 'callback' },
         { name: 'removeListener', rtype: 'callback' },
       ],
-    })),
-    nativePromise: async (plugin: string, method: string, options: unknown) => {
-      const { value, failure } = await page.callPhone(plugin, method, options);
-      if (failure) {
-        throw Object.assign(new Error(failure.message), { code: failure.code });
-      }
-      return value;
-    },
-    nativeCallback: (
-      plugin: string,
-      method: string,
-      options: { eventName: string; callbackId?: string },
-      callback: Callback,
-    ) => {
-      const name = `${plugin}.${options.eventName}`;
-      const known = listeners.get(name) ?? [];
-      if (method === 'removeListener') {
-        listeners.set(
-          name,
-          known.filter(({ id }) => id !== options.callbackId),
-        );
-        return Promise.resolve();
-      }
-      const id = `${name}.${Math.random()}`;
-      listeners.set(name, [...known, { id, callback }]);
-      waiting.get(name)?.forEach(callback);
-      waiting.delete(name);
-      return Promise.resolve(id);
-    },
-  };
-  page['emitFromPhone'] = (name: string, event: unknown) => {
-    const known = listeners.get(name) ?? [];
-    known.forEach(({ callback }) => callback(event));
-    if (known.length === 0) {
-      waiting.set(name, [...(waiting.get(name) ?? []), event]);
-    }
-  };
+    };
+  });
 }

@@ -22,6 +22,18 @@ export class NativeApp {
     }
   }
 
+  /**
+   * When the member leaves the app, and when they come back. The page's own "pause" and "resume" are not enough: an
+   * iPhone sends neither while its camera or photo library covers the page.
+   */
+  pauses(): Observable<void> {
+    return nativeEvents(this.zone, report => App.addListener('pause', report));
+  }
+
+  resumes(): Observable<void> {
+    return nativeEvents(this.zone, report => App.addListener('resume', report));
+  }
+
   /** The links that open the app, the one that started it included. */
   openedUrls(): Observable<string> {
     return nativeEvents<URLOpenListenerEvent>(this.zone, report => App.addListener('appUrlOpen', report)).pipe(

@@ -5,7 +5,7 @@ import {
   type RegistrationError,
   type Token,
 } from '@capacitor/push-notifications';
-import { NEVER, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { MobileDataService } from './mobile-data-service';
 import { nativeEvents } from './native-events';
 
@@ -40,23 +40,19 @@ export class NativePush {
   }
 
   registrations(): Observable<Token> {
-    return this.events(report => PushNotifications.addListener('registration', report));
+    return nativeEvents(this.zone, report => PushNotifications.addListener('registration', report));
   }
 
   registrationErrors(): Observable<RegistrationError> {
-    return this.events(report => PushNotifications.addListener('registrationError', report));
+    return nativeEvents(this.zone, report => PushNotifications.addListener('registrationError', report));
   }
 
   /** The notifications that the member tapped. */
   tappedNotifications(): Observable<ActionPerformed> {
-    return this.events(report => PushNotifications.addListener('pushNotificationActionPerformed', report));
+    return nativeEvents(this.zone, report => PushNotifications.addListener('pushNotificationActionPerformed', report));
   }
 
   private get isOnDevice(): boolean {
     return this.mobileDataService.checkIfWeAreOnARealDevice();
-  }
-
-  private events<T>(addListener: Parameters<typeof nativeEvents<T>>[1]): Observable<T> {
-    return this.isOnDevice ? nativeEvents(this.zone, addListener) : NEVER;
   }
 }

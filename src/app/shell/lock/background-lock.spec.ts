@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController, NavController, Platform } from '@ionic/angular/standalone';
 import { Subject, from } from 'rxjs';
+import { NativeApp } from '@core/device/native-app';
 import { StorageKey } from '@core/model/app/storage-key';
 import type { CurrentUser } from '@core/store/current-user';
 import { CurrentUserService } from '@core/store/current-user-service';
@@ -26,7 +27,6 @@ describe('BackgroundLock', () => {
   let waitingLinks: Subject<void>;
   let store: Map<string, unknown>;
   let appService: AppService;
-  let writing: Promise<void>;
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -35,13 +35,10 @@ describe('BackgroundLock', () => {
     resume = new Subject();
     waitingLinks = new Subject();
     store = new Map([StorageKey.pinCode, StorageKey.refreshToken].map(key => [key, '1234']));
-    writing = Promise.resolve();
     const read = async (key: string) => store.get(key) ?? null;
     const storageService = {
       getKey: read,
-      getObject: read,
       getTokensInMemory: () => from(read(StorageKey.refreshToken).then(refreshToken => ({ refreshToken }))),
-      setObject: async (key: string, value: unknown) => writing.then(() => store.set(key, value)),
     };
     const notificationService = {
       updatePushNotificationsPreferences: vi.fn(),
@@ -51,7 +48,8 @@ describe('BackgroundLock', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: Platform, useValue: { pause, resume, is: () => false } },
+        { provide: Platform, useValue: { is: () => false } },
+        { provide: NativeApp, useValue: { pauses: () => pause, resumes: () => resume } },
         { provide: ModalController, useValue: {} },
         { provide: ErrorCardsService, useValue: {} },
         { provide: NavController, useValue: { navigateRoot } },
@@ -105,6 +103,16 @@ describe('BackgroundLock', () => {
     await goAway(901);
     expect(navigateRoot).toHaveBeenCalledTimes(1);
     expect(appService.getPageOnPause()).toBe('refunds/refunds-list?tab=2');
+  });
+
+  it('asks for no second PIN when the unlock has ended during a short absence', async () => {
+    await goAway(901);
+    pause.next();
+    TestBed.inject(LockState).unlock();
+    await vi.advanceTimersByTimeAsync(10_000);
+    resume.next();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(navigateRoot).toHaveBeenCalledTimes(1);
   });
 
   it.each([
@@ -162,16 +170,9 @@ describe('BackgroundLock', () => {
     expect(opensLink()).toBe(true);
   });
 
-  it.each([
-    ['just before', 901, 901_000, [['/unlock']]],
-    ['just after', 10, 10_001, []],
-  ])(
-    'knows how long it was away when the phone lets it write the time only %s its return',
-    async (_, seconds, delay, calls) => {
-      writing = new Promise(resolve => setTimeout(resolve, delay));
-      await goAway(seconds);
-      await vi.advanceTimersByTimeAsync(1);
-      expect(navigateRoot.mock.calls).toEqual(calls);
-    },
-  );
+  it('stays open after a short break on a phone whose store cannot be read for a moment', async () => {
+    store.clear();
+    await goAway(900);
+    expect(navigateRoot).not.toHaveBeenCalled();
+  });
 });

@@ -1,17 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController, Platform } from '@ionic/angular/standalone';
+import { NavController } from '@ionic/angular/standalone';
 import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeApp } from '@core/device/native-app';
 import { Logger } from '@core/logging/logger';
-import { StorageKey } from '@core/model/app/storage-key';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { StorageService } from '@core/store/storage-service';
 import { LockState } from '@core/store/lock-state';
 import { NotificationService } from '../links/notification-service';
 import { MobileUserService } from '../session/mobile-user-service';
 import { AppService } from '../page/app-service';
 import { StartRouteService } from '../page/start-route-service';
 import { ThemeService } from '../page/theme-service';
-import { isLongBreak } from './is-long-break';
+import { startBreakTimer } from './is-long-break';
 
 /**
  * What happens when the app comes back from the background.
@@ -26,42 +25,36 @@ import { isLongBreak } from './is-long-break';
  */
 @Injectable({ providedIn: 'root' })
 export class BackgroundLock {
-  private readonly platform = inject(Platform);
   private readonly navController = inject(NavController);
   private readonly appService = inject(AppService);
   private readonly currentUserService = inject(CurrentUserService);
   private readonly lockState = inject(LockState);
   private readonly mobileDataService = inject(MobileDataService);
+  private readonly nativeApp = inject(NativeApp);
   private readonly startRouteService = inject(StartRouteService);
-  private readonly storageService = inject(StorageService);
   private readonly themeService = inject(ThemeService);
   private readonly notificationService = inject(NotificationService);
   private readonly mobileUserService = inject(MobileUserService);
 
-  /** Pauses and returns are dealt with in their order, so that a return never reads the time of the next pause. */
+  /** A return waits for the one before it, which may still be about to lock the app. */
   private queue: Promise<unknown> = Promise.resolve();
-  /** On a clock that nobody can set. It may stand still while the phone sleeps, so the stored time counts too. */
-  private tickWhenPaused = 0;
+  /**
+   * Counts from the last pause. It is kept in memory, because a phone that cannot read its store for a moment must not
+   * lock or sign off for that, and because a reload locks the app anyway.
+   */
+  private isBreakLongerThanExpected = startBreakTimer();
   private pauses = 0;
 
   listen(): void {
-    this.platform.pause.subscribe(() => this.pause());
-    this.platform.resume.subscribe(() => this.resume());
+    this.nativeApp.pauses().subscribe(() => this.pause());
+    this.nativeApp.resumes().subscribe(() => this.resume());
     this.notificationService.waitingLinks.subscribe(() => this.openWaitingLink());
   }
 
   private pause(): void {
     this.pauses++;
     this.lockState.setAbsence(true);
-    if (!this.lockState.isLocked()) {
-      this.saveDateWhenPaused();
-    }
-  }
-
-  private saveDateWhenPaused(): void {
-    const now = Date.now();
-    this.tickWhenPaused = performance.now();
-    this.inTurn(() => this.storageService.setObject(StorageKey.dateWhenPaused, now));
+    this.isBreakLongerThanExpected = startBreakTimer();
   }
 
   private resume(): void {
@@ -69,38 +62,24 @@ export class BackgroundLock {
     this.notificationService.updatePushNotificationsPreferences();
 
     const { pauses } = this;
-    const ticksAway = performance.now() - this.tickWhenPaused;
-    const isLocked = this.lockState.isLocked();
-    this.inTurn(async () => {
-      if (!isLocked) {
-        await this.backToApp(ticksAway);
-      }
-      // The member may have left again before this return was dealt with.
-      this.lockState.setAbsence(pauses !== this.pauses);
-      this.openWaitingLink();
-    });
+    const mustLock = !this.lockState.isLocked() && this.isBreakLongerThanExpected();
+    this.queue = this.queue
+      .then(async () => {
+        if (mustLock) {
+          await this.backToApp();
+        }
+        // The member may have left again before this return was dealt with.
+        this.lockState.setAbsence(pauses !== this.pauses);
+        this.openWaitingLink();
+      })
+      .catch(failure => Logger.failure('BackgroundLock - resume() - err', failure));
   }
 
-  private inTurn(work: () => Promise<unknown>): void {
-    this.queue = this.queue.then(work).catch(failure => Logger.failure('BackgroundLock - inTurn() - err', failure));
-  }
-
-  private async backToApp(ticksAway: number): Promise<void> {
-    const [dateWhenPaused, canUnlock] = await Promise.all([
-      this.storageService.getObject<number>(StorageKey.dateWhenPaused),
-      this.startRouteService.canUnlock(),
-    ]);
-    if (!this.lockState.isLocked() && this.isBreakLongerThanExpected(dateWhenPaused, ticksAway)) {
+  private async backToApp(): Promise<void> {
+    const canUnlock = await this.startRouteService.canUnlock();
+    if (!this.lockState.isLocked()) {
       void (canUnlock ? this.askForPin() : this.signOff());
     }
-  }
-
-  /** Without a known time of leaving, the break counts as long. */
-  private isBreakLongerThanExpected(dateWhenPaused: number | null, ticksAway: number): boolean {
-    const now = Date.now();
-    const isLong = !dateWhenPaused || isLongBreak(now - dateWhenPaused) || isLongBreak(ticksAway);
-    Logger.log('AppComponent - isBreakLongerThanExpected()', { dateWhenPaused, now, isLong });
-    return isLong;
   }
 
   private openWaitingLink(): void {

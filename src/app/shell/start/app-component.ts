@@ -101,7 +101,6 @@ export class AppComponent implements AfterViewInit {
     if (this.mobileDataService.checkIfWeAreOnARealDevice()) {
       this.notificationService.listenForDeeplinks();
       this.notificationService.listenForNotifications();
-      // A browser also reports a "resume", for a tab that it has put to sleep, and would sign the member off.
       this.backgroundLock.listen();
     }
     this.followBackButton();

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Platform } from '@ionic/angular/standalone';
-import { NEVER, filter, switchMap, take } from 'rxjs';
+import { NEVER, filter, switchMap } from 'rxjs';
 import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeApp } from '@core/device/native-app';
 import { NativeAppSettings } from '@core/device/native-app-settings';
 import { NativePush } from '@core/device/native-push';
 import { Logger } from '@core/logging/logger';
@@ -27,10 +27,10 @@ import { MobileOnboardingService } from '../../data/mobile-onboarding-service';
 export class ActivateNotificationsPage extends BasePage {
   private readonly mobileDataService = inject(MobileDataService);
   private readonly mobileOnboardingService = inject(MobileOnboardingService);
+  private readonly nativeApp = inject(NativeApp);
   private readonly nativeAppSettings = inject(NativeAppSettings);
   private readonly nativePush = inject(NativePush);
   private readonly notificationService = inject(NotificationService);
-  private readonly platform = inject(Platform);
 
   protected readonly infoPictoTextData: InfoPictoTextData = {
     navBarDetailsData: { hasToManagedCloseModalInsteadOfBack: true, shouldUpperLeftButtonBeAnArrow: true },
@@ -73,7 +73,7 @@ export class ActivateNotificationsPage extends BasePage {
   private finishWhenAllowed(): void {
     this.isShown
       .pipe(
-        switchMap(isShown => (isShown ? this.platform.resume.pipe(take(1)) : NEVER)),
+        switchMap(isShown => (isShown ? this.nativeApp.resumes() : NEVER)),
         switchMap(() => this.nativePush.isAllowed()),
         filter(Boolean),
         takeUntilDestroyed(),

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Platform } from '@ionic/angular/standalone';
 import { MobileDataService } from '@core/device/mobile-data-service';
+import { NativeApp } from '@core/device/native-app';
 import { NativeAppSettings } from '@core/device/native-app-settings';
 import { NativePush } from '@core/device/native-push';
 import { ButtonAction, type ButtonActionData } from '@core/model/app/button-action';
@@ -48,8 +48,9 @@ export class NotificationsPage extends BasePage {
     this.refresh();
     this.notificationService.updatePushNotificationsPreferences();
     // The member comes back from the phone's settings.
-    inject(Platform)
-      .resume.pipe(takeUntilDestroyed())
+    inject(NativeApp)
+      .resumes()
+      .pipe(takeUntilDestroyed())
       .subscribe(() => this.refresh());
   }
 
