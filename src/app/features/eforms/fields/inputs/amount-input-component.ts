@@ -78,26 +78,26 @@ export class AmountInputComponent extends BaseInput implements OnChanges {
     if (typed === undefined) {
       this.valueChange.emit(undefined);
     } else {
-      this.accept(Math.min(typed, this.max() ?? Infinity));
+      this.accept(typed);
     }
   }
 
   /**
    * Shows how the text was read, without blanks, which would be in the way of a correction. One that cannot be read is no
-   * answer, so the field asks again. The minimum applies only now: at each key, a minimum of 10 would turn the "1" of "15"
-   * into 10, and give 105.
+   * answer, so the field asks again. The bounds apply only now: at each key, a minimum of 10 would turn the "1" of "15"
+   * into 10, and give 105, and a maximum would leave nothing to correct of a text with one digit too many.
    */
   protected onBlur(): void {
     const amount = this.readAmount(this.amountValue());
-    const min = this.min() ?? -Infinity;
     if (!this.isEdited) {
       return;
     }
     this.isEdited = false;
+    const allowed = Math.max(Math.min(amount ?? 0, this.max() ?? Infinity), this.min() ?? -Infinity);
     if (amount === undefined) {
       this.show('');
-    } else if (amount < min) {
-      this.accept(min);
+    } else if (amount !== allowed) {
+      this.accept(allowed);
     } else {
       const digits = withoutBlanks(tidy(this.amountValue()));
       this.show(digits.replace(/[.,]\d*$/, decimals => decimals.slice(0, this.maxDecimals() + 1)));
