@@ -30,6 +30,7 @@ describe('account numbers', () => {
   it.each([
     ['be68 5390 0754 7034', true],
     ['GB82WEST12345698765432', true],
+    ['iban\u00a0: be68\u00a05390\u00a00754\u00a07034', true],
     ['BE68539007547035', false],
     ['BE685390075470', false],
     ['BE68-5390-0754-7034', false],
@@ -42,6 +43,7 @@ describe('account numbers', () => {
 
   it('are written in groups', () => {
     expect(service.sliceBankAccount('be685390 07547034')).toBe('BE68 5390 0754 7034');
+    expect(service.sliceBankAccount('IBAN BE68 5390')).toBe('BE68 5390');
     expect(service.sliceBankAccount('')).toBeNull();
   });
 

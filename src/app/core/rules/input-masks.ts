@@ -14,8 +14,9 @@ export class InputMasks {
   static readonly BIC_SWIFT_MASK: Mask = [...repeat(LETTER, 4), ...repeat(WORD_CHARACTER_OR_BLANK, 11)];
 }
 
+/** Lets the word "IBAN" through, which may stand before the number. `BankAccountBusinessService` leaves it out. */
 function bankAccountMask(rest: RegExp): Mask {
-  return [LETTER, LETTER, DIGIT, DIGIT, ...repeat(rest, 39)];
+  return [LETTER, LETTER, /[\da]/i, /[\dn]/i, ...repeat(rest, 39)];
 }
 
 function repeat(pattern: RegExp, times: number): RegExp[] {

@@ -18,6 +18,7 @@ describe('maskText', () => {
     ['12', [DIGIT, ')'], '1)'],
     [' 0a4+7 9', InputMasks.PHONE_MASK, '047 9'],
     ['be68 5390', InputMasks.BANK_ACCOUNT_MASK, 'be68 5390'],
+    ['IBAN: BE68 5390', InputMasks.BANK_ACCOUNT_MASK, 'IBAN BE68 5390'],
     ['be68 5390', InputMasks.BANK_ACCOUNT_MASK_NO_SPACES, 'be685390'],
     ['GE1BA BE-BB', InputMasks.BIC_SWIFT_MASK, 'GEBA BEBB'],
   ])('%s', (text, mask, expected) => {

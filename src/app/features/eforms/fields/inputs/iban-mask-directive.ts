@@ -1,6 +1,7 @@
 import { type AfterContentInit, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgControl } from '@angular/forms';
+import { withoutIbanWord } from '@core/rules/iban-validator';
 import { splitInGroups } from '@core/rules/split-in-groups';
 
 const MAX_IBAN_LENGTH = 34;
@@ -41,7 +42,7 @@ export class IbanMaskDirective implements AfterContentInit {
 }
 
 function clean(text: unknown): string {
-  return String(text ?? '')
+  return withoutIbanWord(String(text ?? ''))
     .replace(/[^a-z\d]/gi, '')
     .toUpperCase()
     .slice(0, MAX_IBAN_LENGTH);
