@@ -22,7 +22,7 @@ import { TextPipe } from './text-pipe';
       [attr.aria-label]="placeholder() | text"
       [placeholder]="placeholder() | text"
       [disabled]="isDisabled()"
-      (input)="typed.emit(field.value)"
+      (input)="typed.emit(field.value.trim())"
     />
     <button type="button" aria-label="Effacer la recherche" [disabled]="isDisabled()" (click)="clear(field)">
       <img class="C04C" src="./assets/icons/icon_cross_dark.svg" alt="" />
@@ -84,7 +84,10 @@ export class SearchFieldComponent {
   readonly placeholder = input.required<string>();
   readonly icon = input<string | undefined>('./assets/icons/icon_search_dark.svg');
   readonly isDisabled = input(false, { transform: booleanAttribute });
-  /** The whole text after each change by the member; nothing when the field was cleared with its button. */
+  /**
+   * The whole text after each change by the member, without the blank that a phone puts after a suggested word; nothing
+   * when the field was cleared with its button.
+   */
   readonly typed = output<string | undefined>();
 
   readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');

@@ -80,8 +80,7 @@ export class SelectInputComponent extends DropDown<SelectInputOption> implements
   }
 
   private computeMatchingOptions(text: string): void {
-    this.matchingOptions.set(
-      this.options().filter(({ label }) => label && label.toUpperCase().includes(text.toUpperCase())),
-    );
+    const searched = text.trim().toUpperCase();
+    this.matchingOptions.set(this.options().filter(({ label }) => label && label.toUpperCase().includes(searched)));
   }
 }
