@@ -102,7 +102,11 @@ export const eFormsConfig: ConfigOption = {
   wrappers: Object.entries(WRAPPERS).map(([name, component]) => ({ name, component })),
   extensions: [{ name: 'validate-groups-once', extension: validateGroupsOnce }],
   validators: [{ name: 'iban', validation: validateIban }],
-  validationMessages: [{ name: 'iban', message: 'IBAN-VALIDATOR.INVALID' }],
+  validationMessages: [
+    { name: 'iban', message: 'IBAN-VALIDATOR.INVALID' },
+    { name: 'max', message: 'EFORMS.EFORMS-FIELD.MAX' },
+    { name: 'min', message: 'EFORMS.EFORMS-FIELD.MIN' },
+  ],
 };
 
 /** Only "required" refuses an empty field. */

@@ -17,7 +17,7 @@ export function messagesIdOf(field: FormlyFieldConfig): string {
   imports: [TextPipe],
   template: `
     @for (message of validationMessages; track $index) {
-      <p class="C05AO" role="alert">{{ message | text }}</p>
+      <p class="C05AO" role="alert">{{ message | text: { max: field().props?.max, min: field().props?.min } }}</p>
     }
   `,
   styles: `
