@@ -1,4 +1,4 @@
-import { day, field, script, subSection, upload } from '../../local/data/eforms/definition';
+import { day, field, options, required, script, subSection, upload } from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
@@ -103,6 +103,40 @@ test('"Non" hides the further question, and its answer is not sent', async ({ pa
 
   expect(await send(page, world)).not.toHaveProperty('accidentPlace');
   await expect(page.locator('ion-modal')).not.toContainText('e-mail');
+});
+
+test('An answer that a later one rules out is asked again, and never sent', async ({ page, world }) => {
+  const places = script(`
+    const names = this.model.ef.country === 'fr' ? ['Lille', 'Calais'] : ['Namur', 'Mons'];
+    return names.map(name => ({ value: name, label: name }));`);
+  const expressions = { 'props.options': places };
+  await openDefinition(
+    page,
+    world,
+    field('select', 'country', 'Pays', options({ fr: 'France', be: 'Belgique' })),
+    required('Choisissez une ville.', field('select', 'town', 'Ville', {}, { expressions })),
+    field('radio', 'port', 'Port', {}, { expressions }),
+    field(
+      'amount',
+      'amount',
+      'Montant',
+      {},
+      { expressions: { 'props.max': script("return this.model.ef.country === 'fr' ? 500 : 100;") } },
+    ),
+  );
+  await choose(page, 'Pays', 'fra', 'France');
+  await choose(page, 'Ville', 'lil', 'Lille');
+  await page.getByRole('radio', { name: 'Calais' }).check();
+  await box(page, 'Montant').fill('400');
+  await expect(button(page, 'Envoyer ma demande')).toBeEnabled();
+
+  await choose(page, 'Pays', 'bel', 'Belgique');
+  await expect(page.getByRole('alert')).toHaveText('Indiquez 100 au maximum.');
+  await box(page, 'Montant').fill('40');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await choose(page, 'Ville', 'nam', 'Namur');
+  expect(await send(page, world)).toEqual({ country: 'be', town: 'Namur', amount: '40' });
 });
 
 test('Choosing a family member by keyboard fills in their data from the tables', async ({ page, world }) => {

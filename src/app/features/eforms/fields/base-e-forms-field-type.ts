@@ -1,6 +1,7 @@
 import { ChangeDetectorRef, Directive, type OnDestroy, type OnInit, inject } from '@angular/core';
 import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { type Subscription, merge } from 'rxjs';
+import { errorNamesOf } from './field-messages-component';
 import { isFieldValueWritten, silentChangesOf, writeFieldValue } from './write-field-value';
 
 /** The base of the field types that hold a value. Formly creates one spare instance of each: keep constructors idle. */
@@ -24,7 +25,7 @@ export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> imp
 
   /** No field is marked in a section that the member sees for the first time. */
   get isInvalid(): boolean {
-    return this.formControl.status === 'INVALID' && !this.formState.hideEmptyRequiredFieldMesssage;
+    return errorNamesOf(this.field).length > 0 && !this.formState.hideEmptyRequiredFieldMesssage;
   }
 
   protected storeAnswer(value: unknown): void {

@@ -2,10 +2,18 @@ import { Component, inject, input } from '@angular/core';
 import { FormlyConfig, type FormlyFieldConfig } from '@ngx-formly/core';
 import { Logger } from '@core/logging/logger';
 import { TextPipe } from '@ui/components/text-pipe';
+import { hasUnlistedAnswer } from '../data/field-options';
 import { readErrors } from '../library/interpreter/guard';
 
 export function messagesIdOf(field: FormlyFieldConfig): string {
   return `${field.id}-messages`.replace(/\s/g, '-');
+}
+
+/** Angular checks a choice when its answer changes, but not when its options do. */
+export function errorNamesOf(field: FormlyFieldConfig): string[] {
+  const { formControl, props } = field;
+  const names = Object.keys(formControl?.errors ?? {});
+  return props?.required && formControl?.enabled && hasUnlistedAnswer(field) ? [...names, 'required'] : names;
 }
 
 /**
@@ -53,7 +61,7 @@ export class FieldMessagesComponent {
   }
 
   private get errorNames(): string[] {
-    return Object.keys(this.field().formControl?.errors ?? {});
+    return errorNamesOf(this.field());
   }
 
   /** A script that throws while Angular draws the page would stop the drawing of everything after it. */

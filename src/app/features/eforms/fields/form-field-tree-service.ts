@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { hasUnlistedAnswer } from '../data/field-options';
 import { writeFieldValue } from './write-field-value';
 
 export type FieldsSnapshot = { field: FormlyFieldConfig; value: unknown; isTyped: boolean }[];
@@ -51,6 +52,13 @@ export class FormFieldTreeService {
         field.formControl?.markAsPristine({ onlySelf: true });
       }
     });
+  }
+
+  /** The member no longer sees these answers. Those of locked fields are the fund's own. */
+  forgetUnlistedAnswers(fields: Fields): void {
+    this.getLeafFields(fields)
+      .filter(field => field.formControl?.enabled && hasUnlistedAnswer(field))
+      .forEach(field => writeFieldValue(field, undefined));
   }
 
   /** False when no field has the key. */

@@ -49,6 +49,7 @@ import {
 } from '../../data/summary-rows';
 import { checkFieldNames } from '../../fields/check-field-names';
 import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
+import { errorNamesOf } from '../../fields/field-messages-component';
 import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
 import { SingleTapDirective } from '../../fields/single-tap-directive';
@@ -172,7 +173,9 @@ export class EFormsPage extends BasePage {
 
   /** Angular calls a form whose fields are all locked neither valid nor invalid. Nothing is wrong with it. */
   protected isFormValid(): boolean {
-    return this.state.form.valid || this.state.form.disabled;
+    const { form, fields } = this.state;
+    const leaves = this.formFieldTreeService.getLeafFields(fields);
+    return (form.valid || form.disabled) && leaves.every(field => errorNamesOf(field).length === 0);
   }
 
   // ---- Loading
@@ -286,7 +289,7 @@ export class EFormsPage extends BasePage {
 
   protected completeSummaryListLargeTemplate(): void {
     this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.RECAP });
-    this.leaveFocusedField();
+    this.finishAnswers();
     // Formly first runs the conditions that the last answer has set off.
     setTimeout(() => {
       const { currentForm, model, prefilledForm } = this.state;
@@ -343,7 +346,7 @@ export class EFormsPage extends BasePage {
 
   private changeSection(move: () => void): void {
     const { state } = this;
-    this.leaveFocusedField();
+    this.finishAnswers();
     state.refreshForm = true;
     move();
     this.saveCurrentSectionData();
@@ -375,7 +378,7 @@ export class EFormsPage extends BasePage {
 
   protected saveDraft(): void {
     this.track({ ToolCategory: GtmToolCategory.SAVE, ToolStepName: GtmToolStepName.RECAP });
-    this.leaveFocusedField();
+    this.finishAnswers();
     const { state, formOfMember } = this;
     this.submit(() => this.draftKeeper.saveDraftData(state, formOfMember), {
       label: 'EFormsPage - saveDraftData() - err',
@@ -394,7 +397,7 @@ export class EFormsPage extends BasePage {
   }
 
   protected sendData(): void {
-    this.leaveFocusedField();
+    this.finishAnswers();
     if (!this.isFormValid()) {
       void this.dialogs.invalidFieldsMessage();
       return;
@@ -498,7 +501,7 @@ export class EFormsPage extends BasePage {
     }
     this.destination = destination;
     this.holdSwipeBack(false);
-    this.leaveFocusedField();
+    this.finishAnswers();
     void this.draftKeeper.saveDraftOrDeleteDocument(this.state, this.formOfMember, destination);
     if (this.hasLeft) {
       this.mobileEFormsService.ClearNextFormsQueue();
@@ -543,9 +546,22 @@ export class EFormsPage extends BasePage {
     return { niss: this.niss, idForm, idDraft };
   }
 
-  /** Some fields store their text when they lose the focus, which a tap on a button doesn't take on every phone. */
-  private leaveFocusedField(): void {
+  /**
+   * Some fields store their text when they lose the focus, which a tap on a button doesn't take on every phone. An
+   * answer that is no longer among the options of its field is forgotten, once the conditions have set those options. A
+   * section that was never shown may still lack them.
+   */
+  private finishAnswers(): void {
     this.element.querySelector<HTMLElement>('input:focus, textarea:focus')?.blur();
+    const { fields, options, currentSection } = this.state;
+    if (fields[0]?.parent) {
+      options.checkExpressions?.(fields[0].parent);
+    }
+    this.formFieldTreeService.forgetUnlistedAnswers(
+      this.sectionContainer?.fieldGroup?.filter(
+        section => section === currentSection || this.getSectionHasBeenVisited(sectionIdOf(section) ?? ''),
+      ),
+    );
   }
 
   /** The button that was used is gone, so keyboards and screen readers go on from the top of the new view. */
