@@ -33,6 +33,12 @@ describe.each(['Europe/Brussels', 'Atlantic/Canary', 'America/New_York', 'Pacifi
     expect(format(belgianNow(), 'yyyy-MM-dd HH:mm')).toBe('2026-11-22 00:30');
   });
 
+  it('a date is written with the day and the hour that it shows there', () => {
+    const dates = ['2026-01-15', '2026-07-15T23:30:00'].map(readBelgianDate);
+    expect(dates.map(DateUtils.toNumericDate)).toEqual(['15/01/2026', '15/07/2026']);
+    expect(dates.map(DateUtils.toTime)).toEqual(['01:00', '23:30']);
+  });
+
   it('a day that was stored as the fund wrote it stays that day', () => {
     expect(JsonDateParser.parse('"2026-11-22"')).toEqual(readBelgianDate('2026-11-22'));
   });

@@ -1,32 +1,26 @@
 import { addHours, differenceInHours, formatISO, getISOWeek, isValid, startOfDay } from 'date-fns';
 import { belgianNow, inBelgium, momentOf, readBelgianDate } from './belgian-time';
 
-const LOCALE = 'fr-BE';
-
 /** The short date styles of `Intl` differ between browsers, so the width of each part is given explicitly. */
-const NUMERIC_DATE = new Intl.DateTimeFormat(LOCALE, { day: '2-digit', month: '2-digit', year: 'numeric' });
-const LONG_DATE = new Intl.DateTimeFormat(LOCALE, { day: 'numeric', month: 'long', year: 'numeric' });
-const PADDED_LONG_DATE = new Intl.DateTimeFormat(LOCALE, { day: '2-digit', month: 'long', year: 'numeric' });
-const WEEKDAY_DATE = new Intl.DateTimeFormat(LOCALE, {
-  weekday: 'long',
-  day: 'numeric',
-  month: 'long',
-  year: 'numeric',
-});
-const WEEKDAY_NUMERIC_DATE = new Intl.DateTimeFormat(LOCALE, {
-  weekday: 'long',
-  day: '2-digit',
-  month: '2-digit',
-  year: 'numeric',
-});
-const TIME = new Intl.DateTimeFormat(LOCALE, { hour: '2-digit', minute: '2-digit' });
-const MONTH_NAME = new Intl.DateTimeFormat(LOCALE, { month: 'long' });
+const NUMERIC_DATE = formatterOf({ day: '2-digit', month: '2-digit', year: 'numeric' });
+const LONG_DATE = formatterOf({ day: 'numeric', month: 'long', year: 'numeric' });
+const PADDED_LONG_DATE = formatterOf({ day: '2-digit', month: 'long', year: 'numeric' });
+const WEEKDAY_DATE = formatterOf({ weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
+const WEEKDAY_AND_DAY = formatterOf({ weekday: 'long', day: 'numeric', month: 'long' });
+const WEEKDAY_NUMERIC_DATE = formatterOf({ weekday: 'long', day: '2-digit', month: '2-digit', year: 'numeric' });
+const TIME = formatterOf({ hour: '2-digit', minute: '2-digit' });
+const MONTH_NAME = formatterOf({ month: 'long' });
 
 type MaybeDate = Date | null | undefined;
 
+/** A formatter keeps its time zone, but a `Date` follows the phone on a journey. So `format` hands it the local time as UTC. */
+function formatterOf(parts: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+  return new Intl.DateTimeFormat('fr-BE', { ...parts, timeZone: 'UTC' });
+}
+
 /** Gateway dates may be missing or unreadable; a screen then shows nothing in their place. */
 function format(formatter: Intl.DateTimeFormat, date: MaybeDate): string {
-  return isValid(date) ? formatter.format(date as Date) : '';
+  return date && isValid(date) ? formatter.format(+date - date.getTimezoneOffset() * 60_000) : '';
 }
 
 /**
@@ -37,6 +31,7 @@ function format(formatter: Intl.DateTimeFormat, date: MaybeDate): string {
  * | 5 mars 2024             | `toLongDate`                          |
  * | 05 mars 2024            | `toPaddedLongDate`                    |
  * | mardi 5 mars 2024       | `formatDateToLongString`              |
+ * | mardi 5 mars            | `toWeekdayAndDay`                     |
  * | mardi 05/03/2024        | `toWeekdayNumericDate`                |
  * | 09:05                   | `toTime`                              |
  * | mars                    | `toMonthName`                         |
@@ -59,6 +54,10 @@ export class DateUtils {
 
   static formatDateToLongString(date: MaybeDate): string {
     return format(WEEKDAY_DATE, date);
+  }
+
+  static toWeekdayAndDay(date: MaybeDate): string {
+    return format(WEEKDAY_AND_DAY, date);
   }
 
   static toWeekdayNumericDate(date: MaybeDate): string {

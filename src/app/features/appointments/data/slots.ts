@@ -3,8 +3,6 @@ import type { Availability } from '@core/model/appointment/availability';
 import { DateUtils } from '@core/rules/date-utils';
 import type { RadioData } from '@ui/components/radio/radio-data';
 
-const WEEKDAY_AND_DAY = new Intl.DateTimeFormat('fr-BE', { weekday: 'long', day: 'numeric', month: 'long' });
-
 export interface Slot {
   startDate: Date;
   endDate: Date;
@@ -31,11 +29,6 @@ export function hoursOf(day: Date, availabilities: readonly Availability[]): Rad
     title: 'RENDEZVOUS.HOURS-AVAILABLE',
     selectItemsData: items.length > 0 ? items : [{ text: 'RENDEZVOUS.NO-HOURS-AVAILABLE' }],
   };
-}
-
-/** "mardi 5 mars" */
-export function slotDay(start: Date): string {
-  return WEEKDAY_AND_DAY.format(start);
 }
 
 function isDate(date: Date | null): date is Date {

@@ -1,5 +1,4 @@
 import { textOrNull } from '@core/model/readers';
-import { inBelgium } from '@core/rules/belgian-time';
 import { NumberUtils } from '@core/rules/number-utils';
 import { titleCase } from '@core/rules/title-case';
 
@@ -7,11 +6,9 @@ import { titleCase } from '@core/rules/title-case';
 
 type MaybeDate = Date | null | undefined;
 
-const YEAR_1970 = inBelgium(new Date(0));
-
 /** The gateway writes "no date" as the year 1, and an unreadable text becomes an invalid date. */
 export function isKnownDate(date: MaybeDate): date is Date {
-  return date instanceof Date && date > YEAR_1970;
+  return date instanceof Date && date.getFullYear() > 1970;
 }
 
 /** Entries of the same instant keep their order, and those without a date come last. */

@@ -32,7 +32,6 @@ import { injectContactStep } from '../../data/contact-step';
 import { flowHeader } from '../../data/flow-header';
 import { IRdvService } from '../../data/i-rdv-service';
 import { PreferredAgencyStore } from '../../data/preferred-agency-store';
-import { slotDay } from '../../data/slots';
 
 /** Sums up a booking, asks how to confirm it, and books it. */
 @Component({
@@ -137,7 +136,9 @@ export class ConfirmationRendezvousPage extends BasePage implements ViewWillEnte
       }),
       listLargeGroupItemDate: start && {
         dividerTitle: 'RENDEZVOUS.DATE',
-        rowsLargeData: [{ label: slotDay(start), text: DateUtils.toTime(start), rightButtonPictogram: ROW_ARROW }],
+        rowsLargeData: [
+          { label: DateUtils.toWeekdayAndDay(start), text: DateUtils.toTime(start), rightButtonPictogram: ROW_ARROW },
+        ],
       },
       personalDataModifyData: this.mobilePersonalDataService.changeServiceIsLoading(this.contactBlock(), true),
       communicationRadioData: {

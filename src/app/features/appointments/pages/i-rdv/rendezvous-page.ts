@@ -3,6 +3,7 @@ import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { defer, mergeMap } from 'rxjs';
 import type { Availability } from '@core/model/appointment/availability';
 import { belgianNow } from '@core/rules/belgian-time';
+import { DateUtils } from '@core/rules/date-utils';
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { MemberContextService } from '@shell/session/member-context-service';
@@ -15,7 +16,7 @@ import { flowHeader } from '../../data/flow-header';
 import { IRdvService } from '../../data/i-rdv-service';
 import { MobileRendezVousService, SLOTS_FAILURE } from '../../data/mobile-rendez-vous-service';
 import { PreferredAgencyStore, agencyIdOf } from '../../data/preferred-agency-store';
-import { type Slot, freeDays, hoursOf, slotDay } from '../../data/slots';
+import { type Slot, freeDays, hoursOf } from '../../data/slots';
 
 /** The day and the hour of a meeting. */
 @Component({
@@ -85,7 +86,7 @@ export class RendezvousPage extends BasePage implements ViewWillEnter {
   }
 
   protected next(): void {
-    const day = slotDay(this.iRdvService.getStartDate()!);
+    const day = DateUtils.toWeekdayAndDay(this.iRdvService.getStartDate());
     this.track({ ToolStep: GtmToolStep.FIVE, ToolStepName: GtmToolStepName.DATE, ToolSubstepName: day });
     void this.navigateForward('/i-rdv/confirmation-rendezvous');
   }

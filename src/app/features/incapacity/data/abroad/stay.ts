@@ -9,8 +9,6 @@ import type { DateBounds, PeriodDateChange } from '@ui/components/select-length-
 import { escapedLines } from '@features/appointments/data/escaped-lines';
 import type { StayPeriod } from '../countries-service';
 
-const LAST_DAY = new Date(2099, 11, 31);
-
 export enum TravelReason {
   HOLIDAY = 'HOLIDAY',
   WORK = 'WORK',
@@ -33,7 +31,7 @@ export interface StayNotice {
 /** A stay begins today at the earliest, and ends on a later day. */
 export function initialStayDays(): StayDays {
   const today = DateUtils.getNewDateWithoutHoursAndMinutes();
-  const unchosen = { ...latest(LAST_DAY), selectedValueString: null };
+  const unchosen = { ...latest(new Date(2099, 11, 31)), selectedValueString: null };
   return { startDate: { ...earliest(today), ...unchosen }, endDate: { ...earliest(addDays(today, 1)), ...unchosen } };
 }
 
