@@ -31,6 +31,11 @@ export function momentOf(date: Date): Date {
   return onPhoneClock(transpose(date, onBelgianClock));
 }
 
+/** Gives a date in place the day and the hour again that it showed when the phone was still in `zone`. */
+export function moveToPhoneClock(date: Date, zone: string): void {
+  date.setTime(+transpose(new TZDateMini(+date, zone), onPhoneClock));
+}
+
 /** Reads a date as the fund writes it: a text without an offset is Belgian time. Anything unreadable gives an invalid date. */
 export function readBelgianDate(value: unknown): Date {
   const date = new Date(value as string);

@@ -1,6 +1,7 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { Subject } from 'rxjs';
 import { JsonDateParser } from '../rules/json-date-parser';
+import { Journeys } from './journeys';
 
 /**
  * Holds everything that the app remembers about the signed-in member, in one place, so that a sign-off clears all of
@@ -18,6 +19,7 @@ import { JsonDateParser } from '../rules/json-date-parser';
 @Injectable({ providedIn: 'root' })
 export class MemberState {
   private readonly values = new Map<string, MemberValue<unknown>>();
+  private readonly allValues: MemberValue<unknown>[] = [];
   private readonly cleaners: (() => void)[] = [];
   private readonly sessionEnds = new Subject<void>();
   private session = 0;
@@ -29,6 +31,10 @@ export class MemberState {
 
   /** For requests whose answer is stored: `takeUntil(this.memberState.sessionEnd)` drops one that comes too late. */
   readonly sessionEnd = this.sessionEnds.asObservable();
+
+  constructor() {
+    inject(Journeys).keepDates(() => this.allValues.map(value => value.get()));
+  }
 
   /** Incremented when a session ends. Work that began in an earlier session must not store anything. */
   get sessionNumber(): number {
@@ -45,9 +51,8 @@ export class MemberState {
   /** A value that is never written to the session storage, so a reload loses it. Each call makes a new one. */
   inMemory<T>(options: ValueOptions = {}): MemberValue<T> {
     let current: T | null = null;
-    const clear = () => void (current = null);
-    this.onClear(clear);
-    return this.observe({ get: () => current, set: value => void (current = value ?? null), clear }, options);
+    const set = (value: T | null) => void (current = value ?? null);
+    return this.observe({ get: () => current, set, clear: () => set(null) }, options);
   }
 
   /** For state that is not a plain value, such as an active subscription. */
@@ -66,16 +71,17 @@ export class MemberState {
    */
   clearAll(): void {
     this.endSession();
-    this.values.forEach(value => value.clear());
+    this.allValues.forEach(value => value.clear());
     this.cleaners.forEach(cleaner => cleaner());
     sessionStorage.clear();
   }
 
   private observe<T>(value: MemberValue<T>, { isSubject }: ValueOptions): MemberValue<T> {
+    const subject = value as MemberValue<unknown>;
+    this.allValues.push(subject);
     if (!isSubject) {
       return value;
     }
-    const subject = value as MemberValue<unknown>;
     this.subjects.push(subject);
     return {
       get: () => {

@@ -8,6 +8,7 @@ import { InternetConnectionEventsService } from '@core/gateway/internet-connecti
 import { TimeoutEventsService } from '@core/gateway/timeout-events-service';
 import { Logger } from '@core/logging/logger';
 import { StorageKey } from '@core/model/app/storage-key';
+import { belgianNow } from '@core/rules/belgian-time';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { LockState } from '@core/store/lock-state';
 import { StorageService } from '@core/store/storage-service';
@@ -118,7 +119,7 @@ export class GatewayMessages {
     }
     const renewedAt = this.currentUserService.getUser()?.accessTokenDate?.getTime() ?? 0;
     await this.navController.navigateRoot(await this.startRouteService.findUnlockOrItsMeLoginPage());
-    if (Date.now() - renewedAt < JUST_RENEWED_MS) {
+    if (belgianNow().getTime() - renewedAt < JUST_RENEWED_MS) {
       // The page that is refused now would be refused again after the PIN, and the member would never get away from it.
       this.appService.savePageOnPause(null);
     }

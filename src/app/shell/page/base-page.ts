@@ -21,6 +21,7 @@ import {
 } from 'rxjs';
 import { PhoneService } from '@core/device/phone-service';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
+import { Journeys } from '@core/store/journeys';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { goToPageBelow } from '@ui/go-to-page-below';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
@@ -75,6 +76,7 @@ export abstract class BasePage {
   // eslint-disable-next-line @angular-eslint/prefer-inject -- no dependency: each page gives its name to `super`
   constructor(protected readonly pageName = '') {
     this.#element.addEventListener('click', tap => this.#ignoreTapAfterLeave(tap), { capture: true });
+    inject(Journeys).keepDates(() => ({ ...this }));
     const page = pageName || this.router.url.replace('/', '');
     if (pageName || this.router.url) {
       this.appService.setCurrentPage(page);

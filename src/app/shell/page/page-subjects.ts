@@ -11,6 +11,7 @@ import {
   Router,
 } from '@angular/router';
 import { Config, type IonRouterOutlet, NavController } from '@ionic/angular/standalone';
+import { Journeys } from '@core/store/journeys';
 import { MemberState, type MemberValue } from '@core/store/member-state';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { PageChanges } from '@ui/page-changes';
@@ -76,6 +77,7 @@ export class PageSubjects {
   constructor() {
     this.memberState.subjectReads.subscribe(subject => this.visit.asked.add(subject));
     this.memberState.onClear(() => this.history.clear());
+    inject(Journeys).keepDates(() => this.history);
   }
 
   /** The visit of the page that is on screen or being created. */

@@ -9,6 +9,7 @@ import { MemberMapper } from '@core/model/member/member-mapper';
 import type { UserInformationConnection } from '@core/model/member/user-information-connection';
 import { dateOrAbsent } from '@core/model/readers';
 import { buildAddress } from '@core/gateway/build-address';
+import { belgianNow } from '@core/rules/belgian-time';
 import {
   ACCESS_PERSISTANT_MEMORY_SHARED_SERVICE,
   type TokenPair,
@@ -149,7 +150,7 @@ export class LoginService {
             loginLevel: account.loginLevel,
             accessToken: { data: accessToken ?? '' },
             refreshToken: { data: refreshToken ?? '' },
-            accessTokenDate: new Date(Date.now()),
+            accessTokenDate: belgianNow(),
           })),
         );
       }),
@@ -217,7 +218,7 @@ export class LoginService {
       switchMap(pair => this.save(pair)),
       tap(() => {
         const user = this.currentUserService.getUser();
-        this.currentUserService.setUser(user && Object.assign(user, { accessTokenDate: new Date(Date.now()) }));
+        this.currentUserService.setUser(user && Object.assign(user, { accessTokenDate: belgianNow() }));
       }),
     );
   }

@@ -15,6 +15,7 @@ import {
 import { PhoneService } from '@core/device/phone-service';
 import { SILENTLY } from '@core/gateway/silence';
 import { Logger } from '@core/logging/logger';
+import { belgianNow } from '@core/rules/belgian-time';
 import type { TokenPair } from '@core/store/access-persistant-memory-shared-service';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { StorageService, tokenOrNull } from '@core/store/storage-service';
@@ -114,7 +115,7 @@ export class MobileUserService {
     return (
       this.currentUserService.hasAcceptedCGU(agreementDate) &&
       !!accessTokenDate &&
-      accessTokenDate.getTime() + this.delayBeforeRefreshingToken < Date.now()
+      accessTokenDate.getTime() + this.delayBeforeRefreshingToken < belgianNow().getTime()
     );
   }
 

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type Observable, forkJoin, map, tap } from 'rxjs';
+import { Journeys } from '@core/store/journeys';
 import type { BasePage } from '@shell/page/base-page';
 import type { LoadOptions } from '@shell/page/page-requests';
 import { MobileMembersService } from '@shell/session/mobile-members-service';
@@ -36,7 +37,9 @@ export class FamilyList {
   constructor(
     private readonly page: BasePage,
     public record: ListRegularData,
-  ) {}
+  ) {
+    inject(Journeys).keepDates(() => ({ ...this }));
+  }
 
   /** Replaces the load under way, also that of another tab. A failure offers to try again. */
   load<T>(request: Observable<T>, options: Omit<LoadOptions<T>, 'error'>): void {

@@ -45,7 +45,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
   private startDate = belgianNow();
   private timer?: ReturnType<typeof setTimeout>;
   private readDays?: Date[];
-  private availableTimes = new Set<number>();
+  private availableDays = new Set<string>();
 
   constructor() {
     addIcons({ chevronBackOutline, chevronForwardOutline });
@@ -73,7 +73,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
   }
 
   protected dayIsAvailable(day: number): boolean {
-    return this.getAvailableTimes().has(this.getDateFromNumber(day).getTime());
+    return this.getAvailableDays().has(this.getDateFromNumber(day).toDateString());
   }
 
   protected getDayNumber(day: number): number {
@@ -90,7 +90,7 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
       return;
     }
     // The host compares the emitted day with the dates that it passed in, so these must be set to midnight first.
-    this.getAvailableTimes();
+    this.getAvailableDays();
     this.startDate = days[0];
     const startNumber = this.startDate.getDate();
     const startWeekDay = getISODay(this.startDate);
@@ -113,12 +113,13 @@ export class CalendarComponent implements AfterViewInit, OnDestroy {
   }
 
   /** Every cell calls this, so the set is built once per list of days. */
-  private getAvailableTimes(): Set<number> {
+  private getAvailableDays(): Set<string> {
     const days = this.data()?.daysAvailable ?? [];
     if (days !== this.readDays) {
       this.readDays = days;
-      this.availableTimes = new Set(days.map(day => day.setHours(0, 0, 0, 0)));
+      days.forEach(day => day.setHours(0, 0, 0, 0));
+      this.availableDays = new Set(days.map(day => day.toDateString()));
     }
-    return this.availableTimes;
+    return this.availableDays;
   }
 }
