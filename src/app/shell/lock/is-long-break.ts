@@ -2,7 +2,7 @@
 export const smallPauseSeconds = 900;
 
 /** Whether the member must prove again who they are. A negative time means that the clock was put back. */
-export function isLongBreak(milliseconds: number): boolean {
+function isLongBreak(milliseconds: number): boolean {
   return milliseconds < 0 || milliseconds > smallPauseSeconds * 1000;
 }
 
