@@ -11,7 +11,8 @@ const config: CapacitorConfig = {
   plugins: {
     // The app hides the splash screen itself, after about five seconds. The page for an old web view cannot call
     // plugins, so it relies on this time limit.
-    SplashScreen: { launchAutoHide: true, launchShowDuration: 10_000 },
+    // With a fade, Android 12 would end on white icons in the status bar, over a page that may be light.
+    SplashScreen: { launchAutoHide: true, launchShowDuration: 10_000, launchFadeOutDuration: 0 },
     // A notification that arrives while the app is open shows like any other.
     PushNotifications: { presentationOptions: ['badge', 'sound', 'banner', 'list'] },
     // On Android this gives Ionic the sizes of the system bars, which it keeps the content clear of.

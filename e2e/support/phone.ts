@@ -45,7 +45,12 @@ const RETAINED_EVENTS = {
 
 /** Until these calls are answered, another screen lies over the app. On Android, the app is paused meanwhile. */
 const COVERING_CALLS = {
-  android: ['BiometricAuthNative.internalAuthenticate', 'Camera.getPhoto', 'PushNotifications.requestPermissions'],
+  android: [
+    'BiometricAuthNative.internalAuthenticate',
+    'Camera.getPhoto',
+    'NativeSettings.open',
+    'PushNotifications.requestPermissions',
+  ],
   ios: ['Camera.getPhoto', 'FileOpener.open'],
 };
 
@@ -57,8 +62,8 @@ const OUTSIDE = /\/gateway|runQuery/;
 type Plugin = keyof typeof METHODS;
 
 /**
- * Gives Chromium a fake Capacitor bridge, so that the app behaves as an installed app and all its code that depends
- * on the device runs for real. What the phone keeps (`preferences`, `keyStore`, `files`) outlives a restart of the app.
+ * Plays the native side of Capacitor in Chromium, so that the app behaves as an installed app and all its code that
+ * depends on the device runs for real. The answers and events are those of the installed plugins' sources. What the phone keeps (`preferences`, `keyStore`, `files`) outlives a restart of the app.
  */
 export class Phone {
   readonly preferences = new Map<string, string>();
@@ -80,9 +85,6 @@ export class Phone {
   biometry = 0;
   /** The plugin's error code when the member is asked for their finger or face. Without one they are recognised. */
   biometricFailure = '';
-
-  /** On an iPhone, the PDF that the app has opened covers it until this is called. */
-  closePreview = () => undefined as void;
 
   private readonly answers = new Map<string, Answer>();
   private coveringCalls = 0;
@@ -323,7 +325,8 @@ export class Phone {
         throw Object.assign(new Error('File not found'), { code: '9' });
       }
       this.openedFiles.push({ path, contentType, content });
-      return this.platform === 'ios' && new Promise<void>(resolve => (this.closePreview = resolve));
+      // An iPhone answers only when the member closes the PDF, which no test does.
+      return this.platform === 'ios' && new Promise(() => {});
     });
   }
 

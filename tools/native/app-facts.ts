@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import capacitor from '../../capacitor.config';
 import manifest from '../../package.json' with { type: 'json' };
 import configuration from '../../public/assets/config/config.prod.json' with { type: 'json' };
-import { smallPauseSeconds } from '../../src/app/shell/lock/is-long-break';
+import { smallPauseSeconds } from '../../src/app/shell/lock/break-timer';
 
 const portal = new URL(configuration.NOTIFICATION_URL_LINK_ORIGIN_OLD);
 const [major, minor, patch] = manifest.version.split('.').map(Number);

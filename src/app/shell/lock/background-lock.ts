@@ -10,7 +10,7 @@ import { MobileUserService } from '../session/mobile-user-service';
 import { AppService } from '../page/app-service';
 import { StartRouteService } from '../page/start-route-service';
 import { ThemeService } from '../page/theme-service';
-import { startBreakTimer } from './is-long-break';
+import { startBreakTimer } from './break-timer';
 
 /**
  * What happens when the app comes back from the background.

@@ -22,7 +22,7 @@ import { MobileUserService } from '../session/mobile-user-service';
 import { ErrorCardsService } from '../modal-pages/error-cards-service';
 import { GatewayMessages } from '../modal-pages/gateway-messages';
 import { BasePage } from '../page/base-page';
-import { startBreakTimer } from './is-long-break';
+import { startBreakTimer } from './break-timer';
 import { PinPad } from './pin-pad';
 
 const MAX_WRONG_PIN_CODES = 5;
