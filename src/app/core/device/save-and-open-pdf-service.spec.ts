@@ -47,6 +47,19 @@ describe('SaveAndOpenPdfService on a phone', () => {
     await expect(phone.service.openPDF('Quittance', untyped)).rejects.toThrow('refused');
   });
 
+  it('shows no file above the lock that ends an absence', async () => {
+    const { service, write, open } = setUp();
+    const lockState = TestBed.inject(LockState);
+    lockState.setAbsence(true);
+    const opening = service.openPDF('Quittance', untyped);
+    await vi.waitFor(() => expect(write).toHaveBeenCalled());
+    await new Promise(resolve => setTimeout(resolve));
+    lockState.lock();
+    lockState.setAbsence(false);
+    await opening;
+    expect(open).not.toHaveBeenCalled();
+  });
+
   it('neither keeps nor shows a file that a sign-off overtakes', async () => {
     const { service, removeAll, open } = setUp();
     const opening = service.openPDF('Quittance', untyped);

@@ -32,6 +32,8 @@ export class SaveAndOpenPdfService {
   private async saveAndOpen(fileName: string, content: Blob): Promise<void> {
     const session = this.memberState.sessionNumber;
     const filePath = await this.nativeFiles.write(fileName, await this.pdfBusinessService.blobFileToBase64(content));
+    // Only then is it known whether the app locks.
+    await this.lockState.untilMemberIsBack();
     if (session !== this.memberState.sessionNumber) {
       // The member signed off meanwhile, and the folder may have been emptied before this file was in it.
       return this.nativeFiles.removeAll();
