@@ -6,6 +6,8 @@ const config: CapacitorConfig = {
   webDir: 'dist/production/browser',
   // An older web view doesn't tell when the member closes the file chooser, and the app would wait for ever.
   android: { minWebViewVersion: 113 },
+  // Our AppDelegate receives the notifications, because Capacitor would miss the one that starts the app.
+  ios: { handleApplicationNotifications: false },
   // The page for an Android phone with an older web view. The iOS project leaves this setting out.
   server: { errorPath: 'update-web-view.html' },
   plugins: {

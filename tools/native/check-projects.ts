@@ -155,19 +155,19 @@ describe('the iOS project', () => {
       read(`${APP}/SceneDelegate.swift`),
       /shared\.scene\(scene, openURLContexts[^]*shared\.scene\(scene, continue/,
     );
-    const appDelegate = read(`${APP}/AppDelegate.swift`);
-    assert.match(appDelegate, /capacitorDidRegisterFor[^]*capacitorDidFailToRegisterFor/);
-    // A notification that starts the app finds no other delegate yet.
-    assert.match(
-      appDelegate,
-      /didFinishLaunchingWithOptions[^}]*UNUserNotificationCenter\.current\(\)\.delegate = self/,
-    );
+    assert.match(read(`${APP}/AppDelegate.swift`), /capacitorDidRegisterFor[^]*capacitorDidFailToRegisterFor/);
   });
 
-  it('shows notifications while the app is open, and no page about the web view of Android', () => {
-    const { plugins, server } = JSON.parse(read(`${APP}/capacitor.config.json`));
+  it('opens the notification that starts the app, and shows those that come while it is open', () => {
+    const { ios, plugins } = JSON.parse(read(`${APP}/capacitor.config.json`));
+    assert.equal(ios.handleApplicationNotifications, false);
+    assert.match(read(`${APP}/AppDelegate.swift`), /didFinishLaunching[^}]*Center\.current\(\)\.delegate = self/);
+    assert.match(read(`${APP}/SceneDelegate.swift`), /\.open\(connectionOptions\.notificationResponse\)/);
     assert.ok(plugins.PushNotifications.presentationOptions.includes('banner'));
-    assert.equal(server, undefined);
+  });
+
+  it('shows no page about the web view of Android', () => {
+    assert.equal(JSON.parse(read(`${APP}/capacitor.config.json`)).server, undefined);
   });
 
   it('explains each access, and ships its privacy manifest', () => {

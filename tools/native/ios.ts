@@ -3,7 +3,7 @@ import plist, { type PlistObject } from 'plist';
 import sharp from 'sharp';
 import xcode from 'xcode';
 import { FACTS, MARK_LEAVES, MARK_SIZE, type Theme, colour } from './app-facts';
-import { copyOwnFiles, write } from './files';
+import { copyOwnFiles, replaceIn, write } from './files';
 
 const APP = 'ios/App/App';
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
@@ -23,6 +23,11 @@ const INFO = {
 
 export async function setUpIos(): Promise<void> {
   copyOwnFiles('ios');
+  replaceIn(
+    `${APP}/SceneDelegate.swift`,
+    /( +)SceneDelegateProxy.shared.scene\(scene, willConnectTo.*\n/,
+    '$&$1(UIApplication.shared.delegate as? AppDelegate)?.open(connectionOptions.notificationResponse)\n',
+  );
   const info = plist.parse(readFileSync(`${APP}/Info.plist`, 'utf8')) as PlistObject;
   write(`${APP}/Info.plist`, plist.build({ ...info, ...INFO }));
   setUpProject();

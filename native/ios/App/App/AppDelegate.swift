@@ -8,17 +8,18 @@ class AppDelegate: UIResponder, UIApplicationDelegate, UNUserNotificationCenterD
     var window: UIWindow?
     /// This clock cannot be set, and it runs on while the phone sleeps.
     private var leftAt = ContinuousClock.now
-    /// The notification whose tap has started the app, until Capacitor can take it.
-    private var firstTap: UNNotificationResponse?
+    /// The tap on a notification that has started the app, until Capacitor can take it.
+    private var waitingTap: UNNotificationResponse?
+    private var dateOfLastTapped: Date?
 
     func application(
         _ application: UIApplication,
         didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]?
     ) -> Bool {
         keepDocumentsOutOfBackups()
-        // iOS wants this delegate before the launch ends. Capacitor puts its own in this place when it loads the page.
+        // iOS wants this delegate before the launch ends, which is before Capacitor can set its own.
         UNUserNotificationCenter.current().delegate = self
-        follow(.capacitorViewDidAppear, with: #selector(passOnFirstTap))
+        follow(.capacitorViewDidAppear, with: #selector(passOnWaitingTap))
         follow(UIScene.didEnterBackgroundNotification, with: #selector(rememberLeaving))
         follow(UIScene.willEnterForegroundNotification, with: #selector(closePreviewAfterLongAbsence))
         return true
@@ -30,18 +31,40 @@ class AppDelegate: UIResponder, UIApplicationDelegate, UNUserNotificationCenterD
 
     func userNotificationCenter(
         _ center: UNUserNotificationCenter,
+        willPresent notification: UNNotification,
+        withCompletionHandler completionHandler: @escaping (UNNotificationPresentationOptions) -> Void
+    ) {
+        guard let router else { return completionHandler([]) }
+        router.userNotificationCenter(center, willPresent: notification, withCompletionHandler: completionHandler)
+    }
+
+    func userNotificationCenter(
+        _ center: UNUserNotificationCenter,
         didReceive response: UNNotificationResponse,
         withCompletionHandler completionHandler: @escaping () -> Void
     ) {
-        firstTap = response
+        open(response)
         completionHandler()
     }
 
-    @objc private func passOnFirstTap() {
-        guard let response = firstTap else { return }
-        firstTap = nil
-        let center = UNUserNotificationCenter.current()
-        center.delegate?.userNotificationCenter?(center, didReceive: response, withCompletionHandler: {})
+    /// iOS reports the tap that starts the app to the notification centre's delegate, with the new scene, or to both.
+    func open(_ response: UNNotificationResponse?) {
+        guard let response, response.notification.date != dateOfLastTapped else { return }
+        dateOfLastTapped = response.notification.date
+        waitingTap = response
+        passOnWaitingTap()
+    }
+
+    @objc private func passOnWaitingTap() {
+        guard let response = waitingTap, let router else { return }
+        waitingTap = nil
+        router.userNotificationCenter(.current(), didReceive: response, withCompletionHandler: {})
+    }
+
+    /// Capacitor's way to the push plugin, once the page has begun to load.
+    private var router: NotificationRouter? {
+        let scene = UIApplication.shared.connectedScenes.first as? UIWindowScene
+        return (scene?.windows.first?.rootViewController as? CAPBridgeViewController)?.bridge?.notificationRouter
     }
 
     @objc private func rememberLeaving() {

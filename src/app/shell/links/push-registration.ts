@@ -50,7 +50,7 @@ export class PushRegistration {
 
   private isListenerAttached = false;
   private openQuestion?: Promise<void>;
-  /** A phone that can store nothing would ask again at each return, and the question itself ends with a return. */
+  /** A phone that can store nothing would ask again at each return, and on Android the question itself ends with one. */
   private readonly wasAskedInThisRun = this.memberState.inMemory<boolean>();
   /** Each report carries its session, because the same phone may be reported again for the next member. */
   private readonly reportsOnTheirWay = new Set<string>();
@@ -69,7 +69,7 @@ export class PushRegistration {
   }
 
   askToReceiveNotification(): Observable<void> {
-    // The system's question sends the app to the background; the return from there asks for a refresh.
+    // On Android the system's question sends the app to the background; the return from there asks for a refresh.
     return defer(() => (this.openQuestion ??= this.ask().finally(() => (this.openQuestion = undefined))));
   }
 

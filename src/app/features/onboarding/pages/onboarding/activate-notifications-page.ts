@@ -69,7 +69,7 @@ export class ActivateNotificationsPage extends BasePage {
     }
   }
 
-  /** A member who returns from the phone's settings with the permission granted is taken to the home page. */
+  /** A member who returns with the permission granted, from the phone's settings or its own question, is taken home. */
   private finishWhenAllowed(): void {
     this.isShown
       .pipe(
