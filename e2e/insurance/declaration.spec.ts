@@ -107,6 +107,8 @@ test('every change returns to the summary with the accident intact, and a failed
       await expect(page.locator(step).getByRole('button', { name: 'Valider' })).toBeEnabled();
       await leave(step);
       await expect(page.locator(step).last()).toBeHidden();
+      // A double tap on "Valider" ends on "Envoyer", which has taken its place.
+      await button(page, 'Envoyer').dispatchEvent('click', { detail: 2 });
       await expect(summary).toContainText(/Coteaux.*Fracture.*Oui.*Date d'accident.*Accident de la route/);
     }
   }

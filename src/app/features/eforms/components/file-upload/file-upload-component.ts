@@ -20,7 +20,6 @@ import { MobileDocumentsUploadService } from '@shell/documents-upload/mobile-doc
 import type { UploadDefinition } from '@shell/documents-upload/upload-definition';
 import { ButtonComponent } from '@ui/components/button-component';
 import { TextPipe } from '@ui/components/text-pipe';
-import { SingleTapDirective } from '../../fields/single-tap-directive';
 import { EformsFileUploadComponentService } from './eforms-file-upload-component-service';
 import { type UploadTask, UploadTaskState, isSameFile } from './upload-task';
 
@@ -47,8 +46,7 @@ const NAME_LOOKS: Record<UploadTaskState, string> = {
   templateUrl: './file-upload-component.html',
   styleUrl: './file-upload-component.scss',
   // A double tap on "Supprimer" would delete the file that moves up too.
-  hostDirectives: [SingleTapDirective],
-  host: { appSingleTap: '' },
+  host: { 'data-single-tap': '' },
 })
 export class FileUploadComponent implements OnChanges {
   private readonly changeDetector = inject(ChangeDetectorRef);

@@ -12,7 +12,6 @@ import { EformsFileUploadComponentService } from '../../components/file-upload/e
 import { hasUnlistedAnswer } from '../../data/field-options';
 import { computePictogramFullName } from '../../data/pictogram-path';
 import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-service';
-import { SingleTapDirective } from '../single-tap-directive';
 import { SubSectionDeletion } from './sub-section-deletion';
 
 /** The values before "Modifier", by sub-section. They outlive the wrapper, which a change of section destroys. */
@@ -29,7 +28,7 @@ const snapshots = new WeakMap<FormlyFieldConfig, FieldsSnapshot>();
  */
 @Component({
   selector: 'app-e-forms-sub-section-wrapper',
-  imports: [ContentSectionComponent, NgTemplateOutlet, PictoComponent, SingleTapDirective, TextPipe],
+  imports: [ContentSectionComponent, NgTemplateOutlet, PictoComponent, TextPipe],
   templateUrl: './e-forms-sub-section-wrapper-component.html',
   styleUrl: './e-forms-sub-section-wrapper-component.scss',
 })

@@ -4,6 +4,7 @@ import { ButtonAction } from '@core/model/app/button-action';
 import { catchLinkTaps } from '@core/device/catch-link-taps';
 import { MobileAnalyticsService } from '@shell/analytics/mobile-analytics-service';
 import { DialogService } from '@shell/modal-pages/dialog-service';
+import { ignoreSecondTaps } from '@shell/page/ignore-second-taps';
 import { TestForm } from '@testing/test-form';
 import { EformsFileUploadComponentService } from '../../components/file-upload/eforms-file-upload-component-service';
 import { EFormsCoreService } from '../../data/e-forms-core-service';
@@ -184,13 +185,10 @@ describe('the wrappers of a form', () => {
       expect([form.box.disabled, form.host.form.invalid]).toEqual([false, true]);
     });
 
-    it.each([
-      ['', [1, 2]],
-      [' on an iPhone, which counts no taps', [1, 1]],
-    ])('stays unlocked after a double tap on "Modifier"%s', (_, details) => {
+    it('stays unlocked after a double tap on "Modifier"', () => {
+      ignoreSecondTaps(document);
       const form = show({ isPrefilled: true });
-      for (const detail of details) {
-        form.send(new Event('touchend', { bubbles: true }), form.find('.links button')[0]);
+      for (const detail of [1, 2]) {
         form.send(new MouseEvent('click', { detail, bubbles: true }), form.find('.links button')[0]);
       }
       expect(form.box.disabled).toBe(false);

@@ -52,7 +52,6 @@ import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
 import { errorNamesOf } from '../../fields/field-messages-component';
 import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
-import { SingleTapDirective } from '../../fields/single-tap-directive';
 import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
 import { copyOf } from '../../library/script-values';
 import { DraftKeeper } from './draft-keeper';
@@ -79,7 +78,6 @@ const PAGE_NAME = 'e-forms/forms';
     TileComponent,
   ],
   providers: [provideEForms(), FUNCTION_LIBRARY],
-  hostDirectives: [SingleTapDirective],
   templateUrl: './e-forms-page.html',
   styleUrl: './e-forms-page.scss',
 })
