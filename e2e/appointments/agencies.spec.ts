@@ -20,7 +20,7 @@ async function chooseType(page: Page, name: string): Promise<void> {
   await modal(page).getByText(name).click();
 }
 
-test('Anne finds agencies by text and near Namur, and then the letter boxes', async ({ page, world }) => {
+test('Anne finds agencies by text and near Namur, and then the letter boxes there', async ({ page, world }) => {
   await openRoute(page, world, '/i-rdv');
   await page.getByRole('button', { name: 'Chercher une agence' }).click();
   await expect(heading(page, 'Agences Velora')).toBeFocused();
@@ -42,7 +42,6 @@ test('Anne finds agencies by text and near Namur, and then the letter boxes', as
   await expect(rows(page)).toHaveText(nearest);
 
   // A sheet that is dismissed changes nothing, and forgets what was marked in it.
-  await field.clear();
   await chooseType(page, 'Relais Velora');
   await expectUsableByAll(page);
   await page.keyboard.press('Escape');
@@ -51,7 +50,7 @@ test('Anne finds agencies by text and near Namur, and then the letter boxes', as
   await expect(modal(page).getByRole('radio', { name: 'Agences Velora' })).toBeChecked();
   await modal(page).getByText('Boîtes aux lettres').click();
   await button(modal(page), 'Appliquer les filtres').click();
-  await expect(rows(page)).toHaveText([/Ixelles/, /Jambes/, /Verviers/]);
+  await expect(rows(page)).toHaveText([/Jambes/, /Ixelles/, /Verviers/]);
   await button(list(page), 'Boîte Jambes').click();
   await expect(place(page).getByText('Infos boîte aux lettres')).toBeVisible();
   await expect(place(page).locator('app-row-large')).toHaveText([/Avenue Jean Materne/, /Non renseigné/]);

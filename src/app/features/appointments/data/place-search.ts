@@ -8,8 +8,9 @@ const NEAREST_COUNT = 5;
 /** The loaded places of one type, and the member's search through them: by text, or around a chosen address. */
 export class PlaceSearch {
   private agencies: IcasAgency[] = [];
-  private nearestAgencies: IcasAgency[] = [];
   private inputSearchValue = '';
+  /** The address that the member has chosen, which also counts for the places of another type. */
+  private center?: [lat: number, long: number];
   private search = addressSearch(this.agencies);
   /** The map tracks its markers by identity, and would draw new records anew after every typed letter. */
   private readonly markers = new WeakMap<IcasAgency, GoogleMapsMarker>();
@@ -19,30 +20,28 @@ export class PlaceSearch {
     this.search = addressSearch(this.agencies);
   }
 
-  /** For another type of places. The typed text stays, as it does in the field. */
-  clear(): void {
-    this.setAgencies([]);
-    this.nearestAgencies = [];
-  }
-
   /** Another text ends a search around an address. */
   setText(text = ''): void {
     if (text !== this.inputSearchValue) {
       this.inputSearchValue = text;
-      this.nearestAgencies = [];
+      this.center = undefined;
     }
   }
 
-  /** Gives the nearest place, if any is loaded. */
-  searchAround(lat: number, long: number): IcasAgency | undefined {
-    this.nearestAgencies = AgencyLocator.searchNearestAgency(lat, long, this.agencies, NEAREST_COUNT);
-    return this.nearestAgencies[0];
+  searchAround(lat: number, long: number): void {
+    this.center = [lat, long];
+  }
+
+  /** Empty unless the member has chosen an address. */
+  nearestAgencies(): IcasAgency[] {
+    return this.center ? AgencyLocator.searchNearestAgency(...this.center, this.agencies, NEAREST_COUNT) : [];
   }
 
   /** A suggestion of the maps service reads "5000, Belgique", so only the text before the first comma is searched. */
   filteredAgencies(): IcasAgency[] {
     const text = this.inputSearchValue;
-    return this.nearestAgencies.length > 0 ? this.nearestAgencies : this.search(text.split(',')[0] || text);
+    const nearest = this.nearestAgencies();
+    return nearest.length > 0 ? nearest : this.search(text.split(',')[0] || text);
   }
 
   markersOf(places: readonly IcasAgency[]): GoogleMapsMarker[] {

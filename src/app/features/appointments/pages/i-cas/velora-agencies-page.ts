@@ -109,10 +109,9 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
   }
 
   protected placeFound({ geometry }: google.maps.places.PlaceResult): void {
-    const nearest = geometry?.location && this.search.searchAround(geometry.location.lat(), geometry.location.lng());
-    if (nearest) {
-      const center = positionOf(nearest);
-      this.listLargeData.googleMapsData = { ...mapOfBelgium(), ...(center && { center, zoom: NEAR_ZOOM }) };
+    if (geometry?.location) {
+      this.search.searchAround(geometry.location.lat(), geometry.location.lng());
+      this.moveMapToNearestPlace();
       this.completeListLargeGroupItemAndAddMarkersOnMap();
     }
   }
@@ -191,7 +190,7 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
     const { title, divider } = placeType(type);
     this.actualFilter = type;
     this.dataAreLoaded = false;
-    this.search.clear();
+    this.search.setAgencies([]);
     this.listLargeData.navBarDetailsData = { title, defaultBackUrl: '/i-rdv/contact-velora', collapsable: true };
     this.listLargeData.googleMapsData!.markers = [];
     Object.assign(this.listLargeData, rowsOrNoResult(divider, skeletonRowLargeData()));
@@ -205,6 +204,7 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
         this.preferredId = agencyIdOf(preferred);
         this.dataAreLoaded = true;
         this.listLargeData.isUnavailable = false;
+        this.moveMapToNearestPlace();
         this.completeListLargeGroupItemAndAddMarkersOnMap();
       },
       error: () => {
@@ -212,6 +212,15 @@ export class VeloraAgenciesPage extends BasePage implements ViewWillEnter {
         Object.assign(this.listLargeData, { listLargeGroupItem: [], isUnavailable: true });
       },
     });
+  }
+
+  /** After the choice of an address, which stays when the places of another type arrive. */
+  private moveMapToNearestPlace(): void {
+    const [nearest] = this.search.nearestAgencies();
+    if (nearest) {
+      const center = positionOf(nearest);
+      this.listLargeData.googleMapsData = { ...mapOfBelgium(), ...(center && { center, zoom: NEAR_ZOOM }) };
+    }
   }
 
   /** A text that matches nothing leaves the markers as they were. */
