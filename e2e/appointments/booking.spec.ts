@@ -241,11 +241,19 @@ test.describe('When a booking does not go smoothly', () => {
     await expect(button(summary(page), '0499 88 77 66')).toBeVisible();
   });
 
-  test('slots that cannot be read are not called "no free day"', async ({ page, world }) => {
+  test('slots that cannot be read are not called "no free day", and lead to other agencies', async ({
+    page,
+    world,
+  }) => {
     await world.answer({ match: 'availabilities', status: 404, code: 'NOT_FOUND' });
     await button(summary(page), '09:30').click();
     await expect(slots(page).getByText(UNAVAILABLE)).toBeVisible();
     await expectNoModal(page);
+
+    await page.goto('/i-rdv/subject');
+    await chooseSubject(page);
+    await button(modal(page), 'Fermer').click();
+    await expectRoute(page, '/i-rdv/select-agency', /Agence Mons/);
   });
 });
 
