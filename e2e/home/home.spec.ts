@@ -125,8 +125,11 @@ test.describe('A communication', () => {
     await expect(page.getByRole('heading', { name: 'Vos vacances' })).toBeVisible();
   });
 
-  test('says so in a modal step when it is gone', async ({ page, phone, world }) => {
-    const actions = [{ action: { title: 'Lire la suite', callToAction: 'MODAL', target: '/new-communication' } }];
+  test('opens other pages as modal steps, and says so there when it is gone', async ({ page, phone, world }) => {
+    const actions = [
+      { action: { title: 'Lire la suite', callToAction: 'MODAL', target: '/new-communication' } },
+      { action: { title: 'Me faire rembourser', callToAction: 'MODAL', target: '/e-forms/refund-forms-list' } },
+    ];
     const communication = { titleTile: 'À lire', pages: [{ title: 'Une page', message: 'Bonjour', actions }] };
     const homeTile = [{ subjectKey: 'UrgentCommunication', message: JSON.stringify({ communication }) }];
     await world.answer({ match: 'hometiles', body: { homeTiles: { homeTile } } });
@@ -138,6 +141,8 @@ test.describe('A communication', () => {
     await expect(step.getByRole('heading', { name: 'Information inaccessible' })).toBeVisible();
     await step.getByRole('button', { name: "C'est compris !" }).click();
     await expect(step).toHaveCount(0);
+    await page.getByRole('button', { name: 'Me faire rembourser' }).click();
+    await expect(page.getByRole('heading', { name: "Sélection de l'avantage" })).toBeVisible();
     expect(pathOf(page)).toBe('/urgent-communication');
   });
 

@@ -8,10 +8,10 @@ const MANDATES_TITLE = 'BANK-ACCOUNTS.MANDATES.EFORMS.TITLE-THEMATIC';
 
 const LIST = { loadComponent: () => import('./pages/e-forms/e-forms-list-page').then(file => file.EFormsListPage) };
 
-/** The context is what the list is about, so it is set before the page opens. */
+/** The context is what the list is about, so it is set before the page opens. A modal step's route is never activated. */
 const listAbout = (context: EFormsContext): Route => ({
   ...LIST,
-  canActivate: [
+  canMatch: [
     () => {
       inject(MobileEFormsService).setEFormsContext(context);
       return true;
