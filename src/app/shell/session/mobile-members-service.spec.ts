@@ -68,7 +68,8 @@ describe('MobileMembersService', () => {
   it.each([
     ['1', undefined, 'shared.me'],
     ['2', 'Anne', 'Léa Martin-Dubois'],
-    ['3', 'Anne', ''],
+    ['3', 'PAUL martin', 'Paul Martin'],
+    ['3', undefined, ''],
     ['', 'ANNE dupont', 'Anne Dupont'],
     [null, null, ''],
   ])('calls the member with number %j and name %j "%s"', (niss, name, expected) => {

@@ -51,14 +51,12 @@ export class MobileMembersService {
     return this.membersAreRefreshedSubscription;
   }
 
-  /** "moi", or the name of the member whom a refund or a document is for. */
+  /** "moi", or the name of the member whom a refund or a document is for. `name` helps with those who left the family. */
   getConcernedAffiliateName(niss?: string | null, name?: string | null): string {
-    if (!niss) {
-      return this.titleCasePipe.transform(name);
+    if (niss && niss === this.currentUserService.getUser()?.userId) {
+      return (this.translateService.instant('SHARED.ME') as string).toLowerCase();
     }
-    return niss === this.currentUserService.getUser()?.userId
-      ? (this.translateService.instant('SHARED.ME') as string).toLowerCase()
-      : this.getAffiliateName(niss);
+    return (niss && this.getAffiliateName(niss)) || this.titleCasePipe.transform(name);
   }
 
   getAffiliateName(niss: string): string {
