@@ -18,7 +18,12 @@ test.describe('Modal steps', () => {
   test('stack up, and each goes back to the one below', async ({ page }) => {
     await open(page);
     await press(page, 'Étape suivante');
-    await expect(title(page, 'Étape A+')).toBeVisible();
+    await expect(title(page, 'Étape A+')).toBeFocused();
+    // The keyboard stays in the upper step, and comes round to its first button again.
+    for (let stops = 0; stops < 12; stops++) {
+      await page.keyboard.press('Tab');
+      await expect(page.locator('ion-modal:focus-within')).toBeVisible();
+    }
     await press(page, 'Répondre');
     await expect(title(page, 'Étape A')).toBeVisible();
     await press(page, 'Répondre');

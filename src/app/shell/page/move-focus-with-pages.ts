@@ -16,10 +16,15 @@ export function moveFocusWithPages(root: Document): void {
   let tapped: HTMLElement | null = null;
   let page: HTMLElement;
 
-  /** The new page or a layer above it has the focus already. In the page that was left it is of no use. */
+  /**
+   * The new page or a layer above it has the focus already. It is of no use in the page that was left, or in the frame
+   * around both: an iPhone gives it there when a button of a modal step is tapped.
+   */
   function isFocusTaken(): boolean {
-    const { activeElement, body } = root;
-    return activeElement !== body && (page.contains(activeElement) || !page.parentElement?.contains(activeElement));
+    const { activeElement } = root;
+    return (
+      !activeElement?.contains(page) && (page.contains(activeElement) || !page.parentElement?.contains(activeElement))
+    );
   }
 
   function focusTitle(): void {

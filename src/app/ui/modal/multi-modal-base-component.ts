@@ -8,14 +8,16 @@ import { PrivateModalBaseService } from './private-modal-base-service';
  * The content of the modal container: the stack of its steps. Screens never place it themselves.
  *
  * - Ionic's swipe-back gesture is off, because it would remove a step without notifying the code that awaits its
- * answer.
+ *   answer.
+ * - At its last button, the Tab key begins again at the first element that can have the focus. That must not be a button
+ *   of a lower step: it is hidden, and the focus would go to the page behind the modal.
  * - A sheet reaches below the screen's edge unless it is drawn up whole. The steps take the part that is in sight, so
  *   that their buttons and their last line can always be reached.
  */
 @Component({
   selector: 'app-multi-modal-base',
   imports: [IonContent, IonNav],
-  template: `<ion-content><ion-nav [swipeGesture]="false" /></ion-content>`,
+  template: `<ion-content tabindex="0"><ion-nav [swipeGesture]="false" /></ion-content>`,
   host: { '[style.max-height.%]': '100 * partInSight()' },
 })
 export class MultiModalBaseComponent implements AfterViewInit {
