@@ -39,8 +39,16 @@ test('A screen reader goes on at the title of a new page, and on return at what 
   await refunds.dispatchEvent('pointerdown');
   await expect(refunds).toHaveCSS('outline-style', 'none');
 
+  // An Android phone reports the letters of its own keyboard as keys.
+  const refundRequest = page.getByRole('button', { name: /Soins, médicaments/ });
+  await refundRequest.click();
+  await page.getByRole('searchbox').pressSequentially('ost');
+  await phone.pressBack();
+  await expect(refundRequest).toBeFocused();
+  await expect(refundRequest).toHaveCSS('outline-style', 'none');
+
   // The title of a form comes with its definition, after the page.
-  await text(page, 'Soins, médicaments').click();
+  await refundRequest.click();
   await text(page, 'Ostéopathie').click();
   await expect(heading(page, 'Ostéopathie')).toBeFocused();
 

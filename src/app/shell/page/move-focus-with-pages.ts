@@ -38,11 +38,16 @@ export function moveFocusWithPages(root: Document): void {
     }
   }
 
-  const onUse = ({ type }: Event) => {
+  const onUse = (event: Event) => {
     // Whoever has begun to use the page is not called back to a title that comes late.
     titleObserver.disconnect();
-    // An iPhone takes every script for a keyboard, and would outline what gets the focus here after a finger's tap.
-    root.documentElement.classList.toggle('by-pointer', type === 'pointerdown');
+    const { type, target, key } = event as KeyboardEvent;
+    // An Android phone reports the letters of its own keyboard as keys.
+    const isTyping = type === 'keydown' && key !== 'Tab' && (target as Element).matches('input, textarea');
+    if (!isTyping) {
+      // An iPhone takes every script for a keyboard, and would outline what gets the focus here after a finger's tap.
+      root.documentElement.classList.toggle('by-pointer', type === 'pointerdown');
+    }
   };
   // Not the focused element: an iPhone gives a tapped button no focus. A tap by keyboard is a click as well.
   const onClick = ({ target }: Event) => (tapped = target as HTMLElement);
