@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { isValid } from 'date-fns';
 import { Subject } from 'rxjs';
 import { JsonDateParser } from '../rules/json-date-parser';
 import { Journeys } from './journeys';
@@ -112,33 +113,39 @@ export interface MirrorOptions<T> extends ValueOptions {
 }
 
 class MirroredValue<T> implements MemberValue<T> {
-  private current: T | null = null;
-  private isRead = false;
+  private current: T | null;
 
   constructor(
     private readonly key: string,
     private readonly options: MirrorOptions<T>,
-  ) {}
+  ) {
+    this.current = JsonDateParser.parse<T>(sessionStorage.getItem(key));
+  }
 
   get(): T | null {
-    if (!this.isRead) {
-      this.current = JsonDateParser.parse<T>(sessionStorage.getItem(this.key));
-      this.isRead = true;
-    }
     return this.current;
   }
 
   set(value: T | null): void {
     this.current = value;
-    this.isRead = true;
     if (value === null || value === undefined) {
       sessionStorage.removeItem(this.key);
       return;
     }
-    sessionStorage.setItem(this.key, JSON.stringify(this.options.toStored?.(value) ?? value));
+    sessionStorage.setItem(this.key, JSON.stringify(this.options.toStored?.(value) ?? value, withLocalDates));
   }
 
   clear(): void {
     this.set(null);
   }
+}
+
+/** A date keeps its day and hour if the phone is in another time zone when it is read again. */
+function withLocalDates(this: Record<string, unknown>, key: string, value: unknown): unknown {
+  const date = this[key];
+  if (!(date instanceof Date) || !isValid(date)) {
+    return value;
+  }
+  const localTimeAsUtc = new Date(+date - date.getTimezoneOffset() * 60_000);
+  return localTimeAsUtc.toISOString().replace('Z', '');
 }
