@@ -3,8 +3,9 @@ import { ignoreSecondTaps } from './ignore-second-taps';
 describe('ignoreSecondTaps', () => {
   const root = document.createElement('div');
   root.innerHTML = `
-    <div class="ion-page"><b id="row"></b><ion-footer><b id="next"></b></ion-footer></div>
-    <div class="ion-page"><b id="send"></b></div>`;
+    <div class="ion-page"><b id="row"></b><b id="next"></b><i data-single-tap><b id="delete"></b></i></div>
+    <div class="ion-page" data-single-tap="bars"><ion-footer><b id="send"></b></ion-footer></div>
+    <ion-alert><b id="ok"></b></ion-alert>`;
   const reached: string[] = [];
   root.addEventListener('click', ({ target }) => reached.push((target as Element).id));
   ignoreSecondTaps(root);
@@ -20,26 +21,42 @@ describe('ignoreSecondTaps', () => {
     send(new MouseEvent('click', { bubbles: true, detail, clientX }), id);
   };
 
-  // An iPhone counts no taps, so only the first case has a count.
-  it.each([
-    ['a counted second tap on another page', 'send', { pause: 900, detail: 2 }, false],
-    ['a quick second tap on another page', 'send', { pause: 300 }, false],
-    ['a tap on another page a moment later', 'send', { pause: 600 }, true],
-    ['a quick tap at another place', 'send', { pause: 300, clientX: 90 }, true],
-    ['a quick second tap on the same button', 'next', { pause: 300 }, false],
-    ['a quick second tap in the body of the page', 'row', { pause: 300 }, true],
-  ])('%s', (_case, id, { pause, ...second }, counts) => {
+  beforeEach(() => {
     now += 10_000;
     reached.length = 0;
-    tap('next');
+  });
+
+  // An iPhone counts no taps, so only the first case has a count.
+  it.each([
+    ['a counted second tap on another page', 'next', 'send', { pause: 900, detail: 2 }, false],
+    ['a quick second tap on another page', 'next', 'send', { pause: 300 }, false],
+    ['a tap on another page a moment later', 'next', 'send', { pause: 600 }, true],
+    ['a quick tap at another place', 'next', 'send', { pause: 300, clientX: 90 }, true],
+    ['a quick second tap on the same page', 'next', 'row', { pause: 300 }, true],
+    ['a quick second tap in a marked place', 'delete', 'delete', { pause: 300 }, false],
+    ['a quick second tap in the footer of a marked page', 'send', 'send', { pause: 300 }, false],
+    ['a quick tap below a closed alert', 'ok', 'row', { pause: 300 }, true],
+  ])('%s', (_case, one, other, { pause, ...second }, counts) => {
+    tap(one);
     now += pause;
-    tap(id, second);
-    expect(reached).toEqual(counts ? ['next', id] : ['next']);
+    tap(other, second);
+    expect(reached).toEqual(counts ? [one, other] : [one]);
+  });
+
+  it('waits for a page that comes late', () => {
+    tap('next');
+    send(new Event('ionViewWillEnter'), 'send');
+    now += 1200;
+    tap('send');
+    send(new Event('ionViewDidEnter'), 'send');
+    now += 300;
+    tap('send');
+    now += 600;
+    tap('send');
+    expect(reached).toEqual(['next', 'send']);
   });
 
   it('lets an impatient member through half a second after the tap that counted', () => {
-    now += 10_000;
-    reached.length = 0;
     ['next', 'send', 'send', 'send'].forEach(id => {
       tap(id);
       now += 200;

@@ -1,9 +1,11 @@
 /** The two taps of a double tap may be this slow and this far apart. Nobody has read a new page in less time. */
 const DOUBLE_TAP_MS = 500;
 const DOUBLE_TAP_PX = 40;
+/** A page that takes longer has probably been given up, as by half a swipe. */
+const LONGEST_ARRIVAL_MS = 3000;
 
-/** Where a tap can put another button in the same place although the page stays, as between the sections of a form. */
-const REUSED_PLACES = 'ion-header, ion-footer, [data-single-tap]';
+/** Places of a page in which a tap can put another button under the finger: those marked, or the bars of a marked page. */
+const REUSED_PLACES = '[data-single-tap=""], [data-single-tap="bars"] :is(ion-header, ion-footer)';
 
 /**
  * Swallows the second tap of a double tap where the first one has put something else under the finger: on the next page,
@@ -14,16 +16,20 @@ export function ignoreSecondTaps(root: EventTarget): void {
   let first: { tap: MouseEvent; page: Element | null } | undefined;
   /** When the finger came down for the next click. A mouse has none. */
   let touchedAt = NaN;
+  /** A slow phone shows the next page long after the first tap. Until it has come, this lies ahead. */
+  let arrivedAt = 0;
 
-  const onTouch = ({ timeStamp }: Event) => (touchedAt = timeStamp);
   const onClick = (event: Event) => {
     const tap = event as MouseEvent;
     const target = tap.target as Element;
     const page = target.closest('.ion-page');
-    // An iPhone doesn't count taps: there the `detail` of each click is 1.
-    const isSecondTap = first && (tap.detail > 1 || isQuickAndNear(first.tap, tap, touchedAt));
+    const isNextPage = !!first?.page && !!page && page !== first.page;
+    const isSecondTap =
+      first &&
+      // An iPhone doesn't count taps: there the `detail` of each click is 1.
+      (tap.detail === 2 || isQuickAndNear(first.tap, tap, touchedAt, isNextPage ? arrivedAt : 0));
     touchedAt = NaN;
-    if (isSecondTap && (page !== first?.page || target.closest(REUSED_PLACES))) {
+    if (isSecondTap && (isNextPage || target.closest(REUSED_PLACES))) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     } else if (tap.detail > 0) {
@@ -31,11 +37,19 @@ export function ignoreSecondTaps(root: EventTarget): void {
       first = { tap, page };
     }
   };
-  root.addEventListener('touchstart', onTouch, { capture: true, passive: true });
+  const listen = (type: string, listener: (event: Event) => void) =>
+    root.addEventListener(type, listener, { capture: true, passive: true });
+  listen('touchstart', ({ timeStamp }) => (touchedAt = timeStamp));
+  listen('ionViewWillEnter', () => (arrivedAt = Infinity));
+  listen('ionViewDidEnter', ({ timeStamp }) => (arrivedAt = timeStamp));
   root.addEventListener('click', onClick, { capture: true });
 }
 
-function isQuickAndNear(first: MouseEvent, second: MouseEvent, touchedAt: number): boolean {
+function isQuickAndNear(first: MouseEvent, second: MouseEvent, touchedAt: number, arrivedAt: number): boolean {
+  const wait = touchedAt - first.timeStamp;
   const distance = Math.hypot(second.clientX - first.clientX, second.clientY - first.clientY);
-  return touchedAt - first.timeStamp < DOUBLE_TAP_MS && distance < DOUBLE_TAP_PX;
+  return (
+    distance < DOUBLE_TAP_PX &&
+    (wait < DOUBLE_TAP_MS || (wait < LONGEST_ARRIVAL_MS && touchedAt - arrivedAt < DOUBLE_TAP_MS))
+  );
 }

@@ -41,9 +41,9 @@ export function moveFocusWithPages(root: Document): void {
   const onUse = (event: Event) => {
     // Whoever has begun to use the page is not called back to a title that comes late.
     titleObserver.disconnect();
-    const { type, target, key } = event as KeyboardEvent;
+    const { type, key } = event as KeyboardEvent;
     // An Android phone reports the letters of its own keyboard as keys.
-    const isTyping = type === 'keydown' && key !== 'Tab' && (target as Element).matches('input, textarea');
+    const isTyping = type === 'keydown' && key !== 'Tab' && root.activeElement?.matches('input, textarea');
     if (!isTyping) {
       // An iPhone takes every script for a keyboard, and would outline what gets the focus here after a finger's tap.
       root.documentElement.classList.toggle('by-pointer', type === 'pointerdown');

@@ -78,6 +78,8 @@ const PAGE_NAME = 'e-forms/forms';
     TileComponent,
   ],
   providers: [provideEForms(), FUNCTION_LIBRARY],
+  // The next section has its buttons where those of the one before were.
+  host: { 'data-single-tap': 'bars' },
   templateUrl: './e-forms-page.html',
   styleUrl: './e-forms-page.scss',
 })
