@@ -101,14 +101,18 @@ test('every change returns to the summary with the accident intact, and a failed
 
   const summary = page.locator('app-summarized-hospi-infos');
   const steps = ['app-contact-information', 'app-hospitalization-informations', 'app-hospitalization-context'];
-  for (const leave of [(step: string) => validate(page, step), () => phone.pressBack()]) {
+  const leaveByDoubleTap = async (step: string) => {
+    await validate(page, step);
+    await expect(page.locator(step).last()).toBeHidden();
+    // The second tap on "Valider" ends on "Envoyer", which has taken its place.
+    await button(page, 'Envoyer').dispatchEvent('click', { detail: 2 });
+  };
+  for (const leave of [leaveByDoubleTap, () => phone.pressBack()]) {
     for (const [index, step] of steps.entries()) {
       await button(page, 'Modifier').nth(index).click();
       await expect(page.locator(step).getByRole('button', { name: 'Valider' })).toBeEnabled();
       await leave(step);
       await expect(page.locator(step).last()).toBeHidden();
-      // A double tap on "Valider" ends on "Envoyer", which has taken its place.
-      await button(page, 'Envoyer').dispatchEvent('click', { detail: 2 });
       await expect(summary).toContainText(/Coteaux.*Fracture.*Oui.*Date d'accident.*Accident de la route/);
     }
   }

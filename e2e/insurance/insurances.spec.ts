@@ -199,7 +199,7 @@ test('Sophie chooses a transfer from the list, and the hub then shows less to pa
   await press(page, 'Retour');
   await page.getByRole('button', { name: /Assurance dentaire.*30/ }).click();
   await reportTransfer(page);
-  await expect(text(page, 'Virement signalé comme effectué')).toBeVisible();
+  await expectRoute(page, '/personal-data/sma/sma-payment', /Virement signalé comme effectué/);
   await press(page, 'Retour');
   await expect(button(page, '107.6 €')).toBeVisible();
   await press(page, 'Retour');
