@@ -31,6 +31,7 @@ describe('account numbers', () => {
     ['be68 5390 0754 7034', true],
     ['GB82WEST12345698765432', true],
     ['iban\u00a0: be68\u00a05390\u00a00754\u00a07034', true],
+    ['IBAN – BE68 5390 0754 7034', true],
     ['BE68539007547035', false],
     ['BE685390075470', false],
     ['BE68-5390-0754-7034', false],

@@ -2,7 +2,7 @@ import { withoutBlanks } from './split-in-groups';
 
 /** On a letter, the word stands before the number: "IBAN: BE71 0961 2345 6769". */
 export function withoutIbanWord(text: string): string {
-  return text.replace(/^\s*iban[\s:]*(?=\w)/i, '');
+  return text.replace(/^\s*iban[^a-z\d]*(?=[a-z\d])/i, '');
 }
 
 export class IbanValidator {

@@ -42,8 +42,7 @@ export class IbanMaskDirective implements AfterContentInit {
 }
 
 function clean(text: unknown): string {
-  return withoutIbanWord(String(text ?? ''))
-    .replace(/[^a-z\d]/gi, '')
+  return withoutIbanWord(String(text ?? '').replace(/[^a-z\d]/gi, ''))
     .toUpperCase()
     .slice(0, MAX_IBAN_LENGTH);
 }

@@ -121,7 +121,7 @@ describe('the value fields of a form', () => {
     const IBAN = { validators: { validation: ['iban'] } };
 
     it('cleans an IBAN of the model at once, without counting that as a change', () => {
-      const form = show('input', {}, 'be68 5390-0754 7034', IBAN);
+      const form = show('input', {}, '(IBAN) be68 5390-0754 7034', IBAN);
       expect([form.box.value, form.model['a']]).toEqual(['BE68 5390 0754 7034', 'BE68539007547034']);
       expect(form.host.form.dirty).toBe(false);
     });
