@@ -1,4 +1,14 @@
-import { day, field, options, required, script, subSection, upload } from '../../local/data/eforms/definition';
+import {
+  day,
+  field,
+  options,
+  required,
+  script,
+  section,
+  sections,
+  subSection,
+  upload,
+} from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
 import { expectAccessible, expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
@@ -137,6 +147,33 @@ test('An answer that a later one rules out is asked again, and never sent', asyn
   await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
   await choose(page, 'Ville', 'nam', 'Namur');
   expect(await send(page, world)).toEqual({ country: 'be', town: 'Namur', amount: '40' });
+});
+
+test('What the fund has filled in is sent as it is, unless a later answer rules it out', async ({ page, world }) => {
+  const countries = options({ fr: 'France', be: 'Belgique' });
+  const onInit = script(`field.props.options = ${JSON.stringify(countries['options'])};`);
+  const towns = script("return this.model.ef.country === 'fr' ? [{ value: 'Lille', label: 'Lille' }] : [];");
+  const form = sections(
+    section('first', [field('select', 'country', 'Pays', countries)]),
+    section('last', [
+      subSection({ label: 'Origine', isPrefilled: true }, [
+        required('Choisissez un pays.', field('select', 'birth', 'Naissance', countries)),
+        required('Choisissez un pays.', field('radio', 'work', 'Travail', { options: [] }, { hooks: { onInit } })),
+      ]),
+      field('select', 'kind', 'Genre', options({ 1: 'Un' })),
+      field('radio', 'flag', 'Accord', options({ true: 'Oui' })),
+      required('Choisissez un code.', field('select', 'old', 'Code', options({ A1: 'Nouveau' }))),
+      field('select', 'town', 'Ville', {}, { expressions: { 'props.options': towns } }),
+    ]),
+  );
+  const kept = { birth: 'yu', work: 'be', kind: 1, flag: true, old: 'X9 ' };
+  const model = { ef: { country: 'fr', town: 'Lille', ...kept } };
+  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model } });
+  await openForm(page, world, 'Ostéopathie');
+  await choose(page, 'Pays', 'bel', 'Belgique');
+  await next(page, 'Origine');
+  await expect(box(page, 'Naissance')).toBeHidden();
+  expect(await send(page, world)).toEqual({ country: 'be', ...kept });
 });
 
 test('Choosing a family member by keyboard fills in their data from the tables', async ({ page, world }) => {

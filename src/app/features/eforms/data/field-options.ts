@@ -2,7 +2,8 @@ import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { unwrap } from '@core/model/readers';
 import { isRecord } from './stored-value';
 
-const CHOICES: readonly unknown[] = ['enum', 'radio', 'select'];
+/** The answers of each field that have been among its options. */
+const listedAnswers = new WeakMap<FormlyFieldConfig, Set<unknown>>();
 
 /** One choice of a select or radio field. Values are compared strictly: 1 is not "1". */
 export interface FieldOption {
@@ -32,16 +33,18 @@ export function followOptions(): (options: unknown) => readonly FieldOption[] {
 }
 
 /**
- * True for an answer that is none of the options, so that the member sees an empty field: another answer may have changed
- * them. While a choice has no list at all, a script has still to give it one.
+ * True for an answer that has left the options, because another answer has changed them: the member sees an empty field.
+ * What the fund fills in may never have been an option, and stays. This function itself remembers which answers were one,
+ * so ask it about every field.
  */
-export function hasUnlistedAnswer({ type, props, formControl }: FormlyFieldConfig): boolean {
-  const answers: unknown[] = [formControl?.value ?? ''].flat().filter(answer => answer !== '');
-  if (answers.length === 0 || !CHOICES.includes(type) || !Array.isArray(props?.options)) {
+export function hasOutdatedAnswer(field: FormlyFieldConfig): boolean {
+  const answer: unknown = field.formControl?.value ?? '';
+  const listed = listedAnswers.get(field) ?? new Set();
+  if (unwrap(field.props?.options).some(option => option?.['value'] === answer)) {
+    listedAnswers.set(field, listed.add(answer));
     return false;
   }
-  const listed = readOptions(props.options).map(({ value }) => value);
-  return !answers.every(answer => listed.includes(answer));
+  return answer !== '' && listed.has(answer);
 }
 
 export function isIbanFieldValue({ validators }: FormlyFieldConfig): boolean {

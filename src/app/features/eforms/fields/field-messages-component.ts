@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { FormlyConfig, type FormlyFieldConfig } from '@ngx-formly/core';
 import { Logger } from '@core/logging/logger';
 import { TextPipe } from '@ui/components/text-pipe';
-import { hasUnlistedAnswer } from '../data/field-options';
+import { hasOutdatedAnswer } from '../data/field-options';
 import { readErrors } from '../library/interpreter/guard';
 
 export function messagesIdOf(field: FormlyFieldConfig): string {
@@ -13,7 +13,7 @@ export function messagesIdOf(field: FormlyFieldConfig): string {
 export function errorNamesOf(field: FormlyFieldConfig): string[] {
   const { formControl, props } = field;
   const names = Object.keys(formControl?.errors ?? {});
-  return props?.required && formControl?.enabled && hasUnlistedAnswer(field) ? [...names, 'required'] : names;
+  return hasOutdatedAnswer(field) && props?.required && formControl?.enabled ? [...names, 'required'] : names;
 }
 
 /**

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
-import { hasUnlistedAnswer } from '../data/field-options';
+import { hasOutdatedAnswer } from '../data/field-options';
 import { writeFieldValue } from './write-field-value';
 
 export type FieldsSnapshot = { field: FormlyFieldConfig; value: unknown; isTyped: boolean }[];
@@ -55,9 +55,9 @@ export class FormFieldTreeService {
   }
 
   /** The member no longer sees these answers. Those of locked fields are the fund's own. */
-  forgetUnlistedAnswers(fields: Fields): void {
+  forgetOutdatedAnswers(fields: Fields): void {
     this.getLeafFields(fields)
-      .filter(field => field.formControl?.enabled && hasUnlistedAnswer(field))
+      .filter(field => hasOutdatedAnswer(field) && field.formControl?.enabled)
       .forEach(field => writeFieldValue(field, undefined));
   }
 

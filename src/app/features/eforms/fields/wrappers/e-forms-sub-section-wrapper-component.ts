@@ -9,7 +9,7 @@ import { PictoComponent } from '@ui/components/picto-component';
 import { TextPipe } from '@ui/components/text-pipe';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { EformsFileUploadComponentService } from '../../components/file-upload/eforms-file-upload-component-service';
-import { hasUnlistedAnswer } from '../../data/field-options';
+import { hasOutdatedAnswer } from '../../data/field-options';
 import { computePictogramFullName } from '../../data/pictogram-path';
 import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-service';
 import { SubSectionDeletion } from './sub-section-deletion';
@@ -112,7 +112,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   /** Locked fields no longer count for the form's validity, so a wrong answer must be corrected first. */
   protected applyChanges(): void {
     if (this.wrongFields.length === 0) {
-      this.tree.forgetUnlistedAnswers(this.field.fieldGroup);
+      this.tree.forgetOutdatedAnswers(this.field.fieldGroup);
       this.disableFields();
     }
   }
@@ -201,7 +201,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 
 function isMissing(field: FormlyFieldConfig): boolean {
   const { props, formControl } = field;
-  return !!props?.required && !!formControl && (!!Validators.required(formControl) || hasUnlistedAnswer(field));
+  return !!props?.required && !!formControl && (!!Validators.required(formControl) || hasOutdatedAnswer(field));
 }
 
 /** Angular keeps no errors for a locked field. What the fund has filled in counts as right. */

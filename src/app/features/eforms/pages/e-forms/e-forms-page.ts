@@ -249,6 +249,8 @@ export class EFormsPage extends BasePage {
     // Built before it is drawn, a faulty definition still ends in the load error, and conditions can hide the first section.
     this.formlyBuilder.buildForm(state.form, state.fields, state.model, state.options);
     checkFieldNames(state.fields, this.formlyConfig);
+    // Nothing is outdated yet, but the answers in sections that are not shown have to be seen among their options.
+    this.formFieldTreeService.forgetOutdatedAnswers(state.fields);
     this.eFormsCoreService.setUseSections(state.eFormsTemplateData.useSections);
     this.eFormsCoreService.setCurrentSectionId(getFirstSection(this.sectionContainer?.fieldGroup));
     this.saveCurrentSectionData();
@@ -548,20 +550,15 @@ export class EFormsPage extends BasePage {
 
   /**
    * Some fields store their text when they lose the focus, which a tap on a button doesn't take on every phone. An
-   * answer that is no longer among the options of its field is forgotten, once the conditions have set those options. A
-   * section that was never shown may still lack them.
+   * answer that is no longer among the options of its field is forgotten, once the conditions have set those options.
    */
   private finishAnswers(): void {
     this.element.querySelector<HTMLElement>('input:focus, textarea:focus')?.blur();
-    const { fields, options, currentSection } = this.state;
+    const { fields, options } = this.state;
     if (fields[0]?.parent) {
       options.checkExpressions?.(fields[0].parent);
     }
-    this.formFieldTreeService.forgetUnlistedAnswers(
-      this.sectionContainer?.fieldGroup?.filter(
-        section => section === currentSection || this.getSectionHasBeenVisited(sectionIdOf(section) ?? ''),
-      ),
-    );
+    this.formFieldTreeService.forgetOutdatedAnswers(fields);
   }
 
   /** The button that was used is gone, so keyboards and screen readers go on from the top of the new view. */
