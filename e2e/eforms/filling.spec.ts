@@ -120,11 +120,14 @@ test('An answer that a later one rules out is asked again, and never sent', asyn
     const names = this.model.ef.country === 'fr' ? ['Lille', 'Calais'] : ['Namur', 'Mons'];
     return names.map(name => ({ value: name, label: name }));`);
   const expressions = { 'props.options': places };
+  const quays = script("return this.model.ef.port === 'Calais' ? [{ value: 'nord', label: 'Quai Nord' }] : [];");
   await openDefinition(
     page,
     world,
     field('select', 'country', 'Pays', options({ fr: 'France', be: 'Belgique' })),
     required('Choisissez une ville.', field('select', 'town', 'Ville', {}, { expressions })),
+    // Its options follow the answer below it.
+    field('select', 'quay', 'Quai', {}, { expressions: { 'props.options': quays } }),
     field('radio', 'port', 'Port', {}, { expressions }),
     field(
       'amount',
@@ -137,6 +140,7 @@ test('An answer that a later one rules out is asked again, and never sent', asyn
   await choose(page, 'Pays', 'fra', 'France');
   await choose(page, 'Ville', 'lil', 'Lille');
   await page.getByRole('radio', { name: 'Calais' }).check();
+  await choose(page, 'Quai', 'nord', 'Quai Nord');
   await box(page, 'Montant').fill('400');
   await expect(button(page, 'Envoyer ma demande')).toBeEnabled();
 
