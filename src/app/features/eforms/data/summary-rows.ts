@@ -88,11 +88,14 @@ function answerOf(field: FormlyFieldConfig, hasTappableFiles: boolean): RowLarge
   if (!value) {
     return { rightSmallRedText: 'EFORMS-SUMMARY.COMPLETE' };
   }
+  // A later answer can lower the maximum of this one.
+  const rightSmallRedText = field.formControl?.invalid ? 'EFORMS-SUMMARY.CORRECT' : undefined;
   if (hasTappableFiles) {
-    return { rightListMediumText: getListUploadedFilesName(value) };
+    return { rightListMediumText: getListUploadedFilesName(value), rightSmallRedText };
   }
   // The label of a radio option is the definition's own markup, as in the form.
-  return { rightNormalGreyText: isRadioTypeFieldGroup(field) ? String(value) : getFieldValueParsed(value) };
+  const rightNormalGreyText = isRadioTypeFieldGroup(field) ? String(value) : getFieldValueParsed(value);
+  return { rightNormalGreyText, rightSmallRedText };
 }
 
 function rawValueOf(field: FormlyFieldConfig): unknown {

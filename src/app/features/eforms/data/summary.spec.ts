@@ -1,4 +1,4 @@
-import { FormControl } from '@angular/forms';
+import { FormControl, Validators } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { FormFieldTreeService } from '../fields/form-field-tree-service';
 import { breakDownEForms } from './summary';
@@ -112,6 +112,14 @@ describe('the summary of a form', () => {
       '<u class="pointer">2024-05-15</u><br><br>',
       `<u class="pointer">${cutName}</u>`,
     ]);
+  });
+
+  it.each([
+    ['400', { rightNormalGreyText: '400', rightSmallRedText: 'EFORMS-SUMMARY.CORRECT' }],
+    [0, { rightSmallRedText: 'EFORMS-SUMMARY.COMPLETE' }],
+  ])('marks the wrong answer %j, without which the form cannot be sent', (value, marked) => {
+    const formControl = new FormControl(value, [Validators.min(10), Validators.max(100)]);
+    expect(rowOf(answer(value, { formControl }))).toMatchObject(marked);
   });
 
   it('asks to complete a required field, and leaves out what takes no answer or has none', () => {

@@ -92,7 +92,7 @@ function processFieldGroup(fields: FormlyFieldConfig[], tree: FormFieldTreeServi
 /** The key "ef.iItem" is that of the contraceptive field, which has no wrapper. */
 function isListed({ wrappers, key, type, props, formControl }: FormlyFieldConfig): boolean {
   const takesAnAnswer = (!!wrappers?.includes('eFormsFieldWrapper') || key === 'ef.iItem') && type !== 'help';
-  return takesAnAnswer && !!(props?.required || formControl?.value);
+  return takesAnAnswer && !!(props?.required || formControl?.value || formControl?.invalid);
 }
 
 function isVisibleSubSection({ wrappers, hide }: FormlyFieldConfig): boolean {
