@@ -1,6 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, ElementRef, inject, input } from '@angular/core';
 import { FormlyConfig, type FormlyFieldConfig } from '@ngx-formly/core';
 import { Logger } from '@core/logging/logger';
+import { NumberUtils } from '@core/rules/number-utils';
 import { TextPipe } from '@ui/components/text-pipe';
 import { hasOutdatedAnswer } from '../data/field-options';
 import { readErrors } from '../library/interpreter/guard';
@@ -24,8 +25,9 @@ export function errorNamesOf(field: FormlyFieldConfig): string[] {
   selector: 'app-field-messages',
   imports: [TextPipe],
   template: `
+    @let props = field().props;
     @for (message of validationMessages; track $index) {
-      <p class="C05AO" role="alert">{{ message | text: { max: field().props?.max, min: field().props?.min } }}</p>
+      <p class="C05AO" role="alert">{{ message | text: { max: written(props?.max), min: written(props?.min) } }}</p>
     }
   `,
   styles: `
@@ -42,7 +44,9 @@ export class FieldMessagesComponent {
   readonly field = input.required<FormlyFieldConfig>();
 
   private readonly config = inject(FormlyConfig);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly loggedErrorNames = new Set<string>();
+  private shownErrorNames: string[] = [];
 
   protected get messagesId(): string {
     return messagesIdOf(this.field());
@@ -60,8 +64,20 @@ export class FieldMessagesComponent {
     return messages.filter((message): message is string => !!message && typeof message === 'string');
   }
 
+  /**
+   * With a minimum of 10, the "1" of "12" is not wrong yet, so these two wait until the member leaves the box. Once shown,
+   * they stay until the number is corrected.
+   */
   private get errorNames(): string[] {
-    return errorNamesOf(this.field());
+    const isTyping = this.element.parentElement?.querySelector('input:focus');
+    this.shownErrorNames = errorNamesOf(this.field()).filter(
+      name => !isTyping || !['max', 'min'].includes(name) || this.shownErrorNames.includes(name),
+    );
+    return this.shownErrorNames;
+  }
+
+  protected written(bound: unknown): string {
+    return String(NumberUtils.toNumber(bound)).replace('.', ',');
   }
 
   /** A script that throws while Angular draws the page would stop the drawing of everything after it. */

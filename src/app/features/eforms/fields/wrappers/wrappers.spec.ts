@@ -54,6 +54,22 @@ describe('the wrappers of a form', () => {
       expect(form.texts('[role=alert]')).toEqual(messages);
       expect(form.box.hasAttribute('aria-invalid')).toBe(!isFirstVisit);
     });
+
+    it('name the bounds of a number only when its box is left, and then until it is corrected', () => {
+      const form = new TestForm([input('a', { props: { min: 10, max: 2500.5 } })]);
+      const messages = ['1', '9999'].map(text => {
+        form.paste(text);
+        const whileTyping = form.texts('[role=alert]');
+        form.leave();
+        form.box.focus();
+        form.refresh();
+        return [whileTyping, form.texts('[role=alert]')];
+      });
+      expect(messages).toEqual([
+        [[], ['Indiquez 10 au minimum.']],
+        [[], ['Indiquez 2500,5 au maximum.']],
+      ]);
+    });
   });
 
   it('shows only the children that carry the id of the current section', () => {
