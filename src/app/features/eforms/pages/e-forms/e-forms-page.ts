@@ -171,11 +171,14 @@ export class EFormsPage extends BasePage {
     return !this.state.currentForm?.isDraftDisabled;
   }
 
-  /** Angular calls a form whose fields are all locked neither valid nor invalid. Nothing is wrong with it. */
+  /**
+   * Angular calls a form whose fields are all locked neither valid nor invalid. Nothing is wrong with it. This is asked at
+   * every key, so only the fields on the screen are looked at: `finishAnswers` sees to the others.
+   */
   protected isFormValid(): boolean {
-    const { form, fields } = this.state;
-    const leaves = this.formFieldTreeService.getLeafFields(fields);
-    return (form.valid || form.disabled) && leaves.every(field => errorNamesOf(field).length === 0);
+    const { form, currentSection } = this.state;
+    const shown = this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup);
+    return (form.valid || form.disabled) && shown.every(field => errorNamesOf(field).length === 0);
   }
 
   // ---- Loading
