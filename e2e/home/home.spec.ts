@@ -5,7 +5,7 @@ import { PORTAL, lock, tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { releaseAndWait } from '../support/outgoing';
-import { pathOf } from '../support/screen';
+import { expectRoute, pathOf } from '../support/screen';
 import { rememberMember, signIn, typePin } from '../support/sign-in';
 
 const home = (page: Page) => page.locator('app-home');
@@ -18,6 +18,7 @@ test('The button of the header opens the settings, and a card opens by keyboard'
   await page.getByRole('button', { name: 'Paramètres' }).click();
   await expect(page).toHaveURL(/\/app-settings\/settings$/);
   await page.goBack();
+  await expectRoute(page, '/home');
   await page.getByRole('button', { name: /^Bien préparer vos vacances/ }).press('Enter');
   await expect(page).toHaveURL(/\/new-communication$/);
 });

@@ -4,6 +4,9 @@ const DOUBLE_TAP_PX = 40;
 /** A page that takes longer has probably been given up, as by half a swipe. */
 const LONGEST_ARRIVAL_MS = 3000;
 
+/** For a page that shows another view in its own place: it dispatches this event once that view is drawn. */
+export const VIEW_DID_CHANGE = 'viewDidChange';
+
 /** Places of a page in which a tap can put another button under the finger: those marked, or the bars of a marked page. */
 const REUSED_PLACES = '[data-single-tap=""], [data-single-tap="bars"] :is(ion-header, ion-footer)';
 
@@ -17,17 +20,19 @@ export function ignoreSecondTaps(root: EventTarget): void {
   /** When the finger came down for the next click. A mouse has none. */
   let touchedAt = NaN;
   /** A slow phone shows the next page long after the first tap. Until it has come, this lies ahead. */
-  let arrivedAt = 0;
+  let arrivedAt = -Infinity;
 
   const onClick = (event: Event) => {
     const tap = event as MouseEvent;
     const target = tap.target as Element;
     const page = target.closest('.ion-page');
     const isNextPage = !!first?.page && !!page && page !== first.page;
+    // Who goes back several pages taps the same arrow again soon after each has come.
+    const isInHeader = !!target.closest('ion-header');
+    // An iPhone doesn't count taps: there the `detail` of each click is 1.
+    const isCounted = isInHeader ? tap.detail === 2 : tap.detail > 1;
     const isSecondTap =
-      first &&
-      // An iPhone doesn't count taps: there the `detail` of each click is 1.
-      (tap.detail === 2 || isQuickAndNear(first.tap, tap, touchedAt, isNextPage ? arrivedAt : 0));
+      first && (isCounted || isQuickAndNear(first.tap, tap, touchedAt, isInHeader ? -Infinity : arrivedAt));
     touchedAt = NaN;
     if (isSecondTap && (isNextPage || target.closest(REUSED_PLACES))) {
       tap.preventDefault();
@@ -41,7 +46,7 @@ export function ignoreSecondTaps(root: EventTarget): void {
     root.addEventListener(type, listener, { capture: true, passive: true });
   listen('touchstart', ({ timeStamp }) => (touchedAt = timeStamp));
   listen('ionViewWillEnter', () => (arrivedAt = Infinity));
-  listen('ionViewDidEnter', ({ timeStamp }) => (arrivedAt = timeStamp));
+  ['ionViewDidEnter', VIEW_DID_CHANGE].forEach(type => listen(type, ({ timeStamp }) => (arrivedAt = timeStamp)));
   root.addEventListener('click', onClick, { capture: true });
 }
 

@@ -99,10 +99,11 @@ function answerOf(field: FormlyFieldConfig, hasTappableFiles: boolean): RowLarge
 }
 
 function rawValueOf(field: FormlyFieldConfig): unknown {
-  if (isRadioTypeFieldGroup(field) || field.type === 'select') {
-    return getLabelOptionValue(field);
-  }
   const value: unknown = field.formControl?.value;
+  if (isRadioTypeFieldGroup(field) || field.type === 'select') {
+    // What the fund has filled in may be none of the options.
+    return getLabelOptionValue(field) ?? (isRadioTypeFieldGroup(field) && value ? escapeMarkup(String(value)) : value);
+  }
   return isIbanFieldValue(field) ? splitInGroups(withoutBlanks(String(value ?? '')), [4]) : value;
 }
 

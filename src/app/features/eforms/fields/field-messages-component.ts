@@ -52,10 +52,13 @@ export class FieldMessagesComponent {
     return messagesIdOf(this.field());
   }
 
-  /** An empty required field stays silent in a section that the member sees for the first time. */
+  /**
+   * An empty required field stays silent in a section that the member sees for the first time, unless another answer has
+   * emptied it.
+   */
   get showValidationMessage(): boolean {
     const isFirstVisit = this.field().options?.formState.hideEmptyRequiredFieldMesssage;
-    return this.errorNames.some(name => !isFirstVisit || name !== 'required');
+    return this.errorNames.some(name => !isFirstVisit || name !== 'required' || hasOutdatedAnswer(this.field()));
   }
 
   /** Translation keys or ready texts. */

@@ -55,11 +55,11 @@ export class FormFieldTreeService {
   }
 
   /**
-   * The member no longer sees these answers. Those of locked fields are the fund's own. Without one answer, the next may be
-   * outdated too. The rounds are limited, because a script can write an answer again each time.
+   * The member no longer sees these answers. Without one answer, the next may be outdated too. The rounds are limited,
+   * because a script can write an answer again each time.
    */
   forgetOutdatedAnswers(fields: Fields, rounds = 10): void {
-    const outdated = this.getLeafFields(fields).filter(field => hasOutdatedAnswer(field) && field.formControl?.enabled);
+    const outdated = this.getLeafFields(fields).filter(hasOutdatedAnswer);
     outdated.forEach(field => writeFieldValue(field, undefined));
     if (outdated.length > 0 && rounds > 1) {
       this.forgetOutdatedAnswers(fields, rounds - 1);

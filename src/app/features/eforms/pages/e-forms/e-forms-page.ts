@@ -22,6 +22,7 @@ import {
   injectTracker,
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
+import { VIEW_DID_CHANGE } from '@shell/page/ignore-second-taps';
 import { LateWrites } from '@shell/page/late-writes';
 import { takeBackButton } from '@shell/page/take-back-button';
 import { ButtonComponent } from '@ui/components/button-component';
@@ -567,6 +568,7 @@ export class EFormsPage extends BasePage {
   /** The button that was used is gone, so keyboards and screen readers go on from the top of the new view. */
   private startReadingAtTheTop(): void {
     const start = async () => {
+      this.element.dispatchEvent(new Event(VIEW_DID_CHANGE));
       const scroller = await this.element.querySelector('ion-content')?.getScrollElement?.();
       scroller?.scrollTo(0, 0);
       if (!scroller?.matches(':focus-within')) {
