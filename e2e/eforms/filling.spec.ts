@@ -145,9 +145,9 @@ test('An answer that a later one rules out is asked again, and never sent', asyn
   await expect(button(page, 'Envoyer ma demande')).toBeEnabled();
 
   await choose(page, 'Pays', 'bel', 'Belgique');
-  await expect(page.getByRole('alert')).toHaveText('Indiquez 100 au maximum.');
+  await expect(page.getByRole('alert')).toHaveText(['Choisissez une ville.', 'Indiquez 100 au maximum.']);
   await box(page, 'Montant').fill('40');
-  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(page.getByRole('alert')).toHaveText(['Choisissez une ville.']);
   await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
   await choose(page, 'Ville', 'nam', 'Namur');
   expect(await send(page, world)).toEqual({ country: 'be', town: 'Namur', amount: '40' });
@@ -163,17 +163,20 @@ test('What the fund has filled in is sent as it is, unless a later answer rules 
       subSection({ label: 'Origine', isPrefilled: true }, [
         required('Choisissez un pays.', field('select', 'birth', 'Naissance', countries)),
         required('Choisissez un pays.', field('radio', 'work', 'Travail', { options: [] }, { hooks: { onInit } })),
+        field('select', 'town', 'Ville', {}, { expressions: { 'props.options': towns } }),
       ]),
       field('select', 'kind', 'Genre', options({ 1: 'Un' })),
       field('radio', 'flag', 'Accord', options({ true: 'Oui' })),
       required('Choisissez un code.', field('select', 'old', 'Code', options({ A1: 'Nouveau' }))),
-      field('select', 'town', 'Ville', {}, { expressions: { 'props.options': towns } }),
     ]),
   );
   const kept = { birth: 'yu', work: 'be', kind: 1, flag: true, old: 'X9 ' };
   const model = { ef: { country: 'fr', town: 'Lille', ...kept } };
   await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model } });
   await openForm(page, world, 'Ostéopathie');
+  // Once drawn, the block is locked.
+  await next(page, 'Origine');
+  await backArrow(page).click();
   await choose(page, 'Pays', 'bel', 'Belgique');
   await next(page, 'Origine');
   await expect(box(page, 'Naissance')).toBeHidden();
