@@ -153,6 +153,24 @@ test('An answer that a later one rules out is asked again, and never sent', asyn
   expect(await send(page, world)).toEqual({ country: 'be', town: 'Namur', amount: '40' });
 });
 
+test('The last section leads to a wrong answer in another one', async ({ page, world }) => {
+  const max = { expressions: { 'props.max': script("return this.model.ef.country === 'fr' ? 500 : 100;") } };
+  const form = sections(
+    section('first', [field('amount', 'amount', 'Montant', {}, max)]),
+    section('last', [field('select', 'country', 'Pays', options({ fr: 'France', be: 'Belgique' }))]),
+  );
+  const body = { id: '101', form, model: { ef: { country: 'fr', amount: '400' } } };
+  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body });
+  await openForm(page, world, 'Ostéopathie');
+  await button(page, 'Suivant').click();
+  await choose(page, 'Pays', 'bel', 'Belgique');
+  await button(page, 'Envoyer ma demande').click();
+  await button(page, "C'est compris !").click();
+  await expect(page.getByRole('alert')).toHaveText('Indiquez 100 au maximum.');
+  await expect(box(page, 'Montant')).toHaveValue('400');
+  expect(await world.requests(/^POST .*eformdocuments/)).toEqual([]);
+});
+
 test('What the fund has filled in is sent as it is, unless a later answer rules it out', async ({ page, world }) => {
   const countries = options({ fr: 'France', be: 'Belgique' });
   const onInit = script(`field.props.options = ${JSON.stringify(countries['options'])};`);

@@ -63,7 +63,8 @@ type Plugin = keyof typeof METHODS;
 
 /**
  * Plays the native side of Capacitor in Chromium, so that the app behaves as an installed app and all its code that
- * depends on the device runs for real. The answers and events are those of the installed plugins' sources. What the phone keeps (`preferences`, `keyStore`, `files`) outlives a restart of the app.
+ * depends on the device runs for real. The answers and events are those of the installed plugins' sources. What the phone
+ * keeps (`preferences`, `keyStore`, `files`) outlives a restart of the app.
  */
 export class Phone {
   readonly preferences = new Map<string, string>();

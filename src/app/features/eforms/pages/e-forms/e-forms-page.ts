@@ -177,9 +177,19 @@ export class EFormsPage extends BasePage {
    * every key, so only the fields on the screen are looked at: `finishAnswers` sees to the others.
    */
   protected isFormValid(): boolean {
-    const { form, currentSection } = this.state;
-    const shown = this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup);
-    return (form.valid || form.disabled) && shown.every(field => errorNamesOf(field).length === 0);
+    const { form } = this.state;
+    return (form.valid || form.disabled) && this.isValidOnScreen();
+  }
+
+  /** The last section cannot show what is wrong in another one. There the button stays on, and `sendData` leads to it. */
+  protected canSend(): boolean {
+    return this.isFormValid() || (!this.state.showSummary && this.isValidOnScreen());
+  }
+
+  private isValidOnScreen(): boolean {
+    return this.formFieldTreeService
+      .getLeafFields(this.state.currentSection?.fieldGroup)
+      .every(field => errorNamesOf(field).length === 0);
   }
 
   // ---- Loading
@@ -341,6 +351,16 @@ export class EFormsPage extends BasePage {
     }
   }
 
+  private async leadToWrongAnswer(): Promise<void> {
+    await this.dialogs.invalidFieldsMessage();
+    const section = this.sectionContainer?.fieldGroup?.find(({ fieldGroup }) =>
+      this.formFieldTreeService.getLeafFields(fieldGroup).some(({ formControl }) => formControl?.invalid),
+    );
+    if (section !== this.state.currentSection && this.isOnScreen) {
+      this.redirectToRightEFormsSection({ sectionID: sectionIdOf(section) ?? '' });
+    }
+  }
+
   private hasPreviousSection(): boolean {
     return this.eFormsCoreService.hasPreviousSection(this.sectionContainer);
   }
@@ -405,7 +425,7 @@ export class EFormsPage extends BasePage {
   protected sendData(): void {
     this.finishAnswers();
     if (!this.isFormValid()) {
-      void this.dialogs.invalidFieldsMessage();
+      void this.leadToWrongAnswer();
       return;
     }
     const { state, formOfMember } = this;
