@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { ANNE, JEAN, LEA } from '../../local/national-numbers';
 import type { StandIns } from '../../local/stand-ins';
-import { lock } from '../support/absence';
+import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
 import { recordedEvents, releaseAndWait } from '../support/outgoing';
@@ -473,6 +473,28 @@ test('Neither a double tap on the arrow nor the back button leaves a form withou
   await expect(box(page, 'Montant payé')).toHaveValue('45');
   await phone.pressBack();
   await expect(page).toHaveURL(/\/refund-forms-list$/);
+});
+
+withAndWithoutAnimations(() => {
+  test('A swipe back leaves a form without drafts only from its first section', async ({ page, iphone, world }) => {
+    await world.answer({ match: 'eforms\\?', body: [{ id: 101, lib: 'Ostéopathie', draftDisabled: true }] });
+    await openForm(page, world, 'Ostéopathie', { phone: iphone });
+    await box(page, 'Montant payé').fill('45');
+    await next(page, 'Origine des soins');
+    await swipeBack(page);
+    await expect(page.getByText('Origine des soins')).toBeVisible();
+
+    await tapNotification(iphone, 'indemCitKoWarn/5009');
+    await expect(page).toHaveURL(/explanation-certificate-refused/);
+    await swipeBack(page);
+    await expect(page.getByText('Origine des soins')).toBeVisible();
+    await swipeBack(page);
+    await expect(page.getByText('Origine des soins')).toBeVisible();
+    await backArrow(page).click();
+    await expect(box(page, 'Montant payé')).toHaveValue('45');
+    await swipeBack(page);
+    await expect(page).toHaveURL(/\/refund-forms-list$/);
+  });
 });
 
 test('The list forgets a draft that was sent, also when its chain is given up', async ({ page, world }) => {

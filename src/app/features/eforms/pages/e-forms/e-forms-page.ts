@@ -1,5 +1,14 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, ElementRef, Injector, type TemplateRef, afterNextRender, inject, viewChild } from '@angular/core';
+import {
+  Component,
+  type DoCheck,
+  ElementRef,
+  Injector,
+  type TemplateRef,
+  afterNextRender,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd } from '@angular/router';
 import { FormlyConfig, type FormlyFieldConfig, FormlyForm, FormlyFormBuilder } from '@ngx-formly/core';
@@ -84,7 +93,7 @@ const PAGE_NAME = 'e-forms/forms';
   templateUrl: './e-forms-page.html',
   styleUrl: './e-forms-page.scss',
 })
-export class EFormsPage extends BasePage {
+export class EFormsPage extends BasePage implements DoCheck {
   private readonly eFormsCoreService = inject(EFormsCoreService);
   private readonly mobileEFormsService = inject(MobileEFormsService);
   private readonly eFormsServiceFactory = inject(EFormsServiceFactory);
@@ -124,9 +133,14 @@ export class EFormsPage extends BasePage {
       .subscribe(page => (this.isOnScreen ? this.onReturn() : this.withOwnSubjects(() => this.onLeave(page))));
     takeBackButton(
       this,
-      () => this.leavingLosesAnswers,
+      () => this.leavingLosesAnswers || this.fileIsUploading(),
       () => this.backButtonClicked(),
     );
+  }
+
+  /** Ionic no longer refreshes a page that the member has left, so `onLeave` frees the swipe. */
+  ngDoCheck(): void {
+    this.holdSwipeBack(this.leavingLosesAnswers && !this.destination);
   }
 
   override init(): void {
@@ -516,7 +530,6 @@ export class EFormsPage extends BasePage {
     // A form that was sent is not shown again, not even while the page slides away.
     state.submitting = isSubmitting || !state.eFormsTemplateData.idForm;
     state.eFormsTemplateData.footerData.footerButtonIsLoading = isSubmitting;
-    this.holdSwipeBack(isSubmitting && !this.destination);
   }
 
   // ---- Leaving and coming back
@@ -552,7 +565,7 @@ export class EFormsPage extends BasePage {
 
   private get leavingLosesAnswers(): boolean {
     const hasEarlierView = this.state.showSummary || this.hasPreviousSection();
-    return this.state.submitting || this.fileIsUploading() || (hasEarlierView && !this.draftIsEnabled());
+    return this.state.submitting || (hasEarlierView && !this.draftIsEnabled());
   }
 
   /** The lock doesn't count: the member finds the form, or the next one, after the PIN. */
