@@ -6,6 +6,7 @@ import {
   script,
   section,
   sections,
+  shownIf,
   subSection,
   upload,
 } from '../../local/data/eforms/definition';
@@ -169,6 +170,31 @@ test('The last section leads to a wrong answer in another one', async ({ page, w
   await expect(page.getByRole('alert')).toHaveText('Indiquez 100 au maximum.');
   await expect(box(page, 'Montant')).toHaveValue('400');
   expect(await world.requests(/^POST .*eformdocuments/)).toEqual([]);
+});
+
+test('An answer is not taken over by another question with the same key, unless that one shows it', async ({
+  page,
+  world,
+}) => {
+  const shownFor = (status: string, one: Parameters<typeof required>[1]) =>
+    shownIf(`this.model.ef.status === '${status}'`, required('Indiquez un motif.', one));
+  await openDefinition(
+    page,
+    world,
+    field('radio', 'status', 'Statut', options({ employed: 'Salarié', own: 'Indépendant', none: 'Sans emploi' })),
+    shownFor('employed', field('radio', 'reason', 'Motif', options({ a: 'Licenciement', b: 'Démission' }))),
+    shownFor('own', field('radio', 'reason', 'Motif', options({ b: 'Faillite' }))),
+    shownFor('none', field('input', 'reason', 'Autre motif')),
+  );
+  await page.getByRole('radio', { name: 'Salarié' }).check();
+  await page.getByRole('radio', { name: 'Licenciement' }).check();
+  await expect(button(page, 'Envoyer ma demande')).toBeEnabled();
+  await page.getByRole('radio', { name: 'Indépendant' }).check();
+  await expect(page.getByRole('alert')).toHaveText('Indiquez un motif.');
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await page.getByRole('radio', { name: 'Sans emploi' }).check();
+  await expect(box(page, 'Autre motif')).toHaveValue('a');
+  expect(await send(page, world)).toEqual({ status: 'none', reason: 'a' });
 });
 
 test('What the fund has filled in is sent as it is, unless a later answer rules it out', async ({ page, world }) => {

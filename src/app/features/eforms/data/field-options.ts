@@ -1,9 +1,16 @@
+import type { AbstractControl } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { unwrap } from '@core/model/readers';
 import { isRecord } from './stored-value';
 
-/** The answers of each field that have been among its options. */
-const listedAnswers = new WeakMap<FormlyFieldConfig, Set<unknown>>();
+/** The field types whose answer is one of the options. */
+const CHOICES: readonly unknown[] = ['select', 'enum', 'radio'];
+
+/** The answers of each control that have been among its options. */
+const listedAnswers = new WeakMap<AbstractControl, Set<unknown>>();
+
+/** Formly marks a field that is not shown with `_hide`. */
+type LiveField = FormlyFieldConfig & { _hide?: boolean };
 
 /** One choice of a select or radio field. Values are compared strictly: 1 is not "1". */
 export interface FieldOption {
@@ -36,15 +43,30 @@ export function followOptions(): (options: unknown) => readonly FieldOption[] {
  * True for an answer that has left the options, because another answer has changed them: the member sees an empty field.
  * What the fund fills in may never have been an option, and stays. This function itself remembers which answers were one,
  * so ask it about every field.
+ *
+ * Fields with the same key, which a form shows in turn, share one control. A text box among them shows any answer.
  */
 export function hasOutdatedAnswer(field: FormlyFieldConfig): boolean {
-  const answer: unknown = field.formControl?.value ?? '';
-  const listed = listedAnswers.get(field) ?? new Set();
-  if (unwrap(field.props?.options).some(option => option?.['value'] === answer)) {
-    listedAnswers.set(field, listed.add(answer));
+  const { formControl: control } = field;
+  const fields: LiveField[] = [field, ...((control && Reflect.get(control, '_fields')) ?? [])];
+  if (!control || !fields.some(isChoice)) {
+    return false;
+  }
+  const answer: unknown = control.value ?? '';
+  const listed = listedAnswers.get(control) ?? new Set();
+  if (fields.some(one => !one._hide && (!isChoice(one) || hasOption(one, answer)))) {
+    listedAnswers.set(control, listed.add(answer));
     return false;
   }
   return answer !== '' && listed.has(answer);
+}
+
+function isChoice({ type }: FormlyFieldConfig): boolean {
+  return CHOICES.includes(type);
+}
+
+function hasOption({ props }: FormlyFieldConfig, value: unknown): boolean {
+  return unwrap(props?.options).some(option => option?.['value'] === value);
 }
 
 export function isIbanFieldValue({ validators }: FormlyFieldConfig): boolean {
