@@ -5,7 +5,6 @@ import {
   required,
   script,
   section,
-  sections,
   shownIf,
   subSection,
   upload,
@@ -30,6 +29,7 @@ import {
   openBlock,
   openDefinition,
   openForm,
+  openSections,
   send,
   sentValues,
   summaryRow,
@@ -156,13 +156,12 @@ test('An answer that a later one rules out is asked again, and never sent', asyn
 
 test('The last section leads to a wrong answer in another one', async ({ page, world }) => {
   const max = { expressions: { 'props.max': script("return this.model.ef.country === 'fr' ? 500 : 100;") } };
-  const form = sections(
+  const form = [
+    section('unseen', [required('Nommez votre employeur.', field('input', 'employer', 'Employeur'))], { hide: true }),
     section('first', [field('amount', 'amount', 'Montant', {}, max)]),
     section('last', [field('select', 'country', 'Pays', options({ fr: 'France', be: 'Belgique' }))]),
-  );
-  const body = { id: '101', form, model: { ef: { country: 'fr', amount: '400' } } };
-  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body });
-  await openForm(page, world, 'Ostéopathie');
+  ];
+  await openSections(page, world, form, { country: 'fr', amount: '400' });
   await button(page, 'Suivant').click();
   await choose(page, 'Pays', 'bel', 'Belgique');
   await button(page, 'Envoyer ma demande').click();
@@ -170,6 +169,80 @@ test('The last section leads to a wrong answer in another one', async ({ page, w
   await expect(page.getByRole('alert')).toHaveText('Indiquez 100 au maximum.');
   await expect(box(page, 'Montant')).toHaveValue('400');
   expect(await world.requests(/^POST .*eformdocuments/)).toEqual([]);
+});
+
+test('A block that is to be deleted asks for nothing, until the deletion is cancelled', async ({ page, world }) => {
+  const deletableConfig = {
+    isDeletionEnabled: true,
+    deletionModelKey: 'ef.state',
+    deletionModelValue: 'deleted',
+    cancelDeletionModelValue: 'kept',
+    isCancelDeletionEnabled: true,
+  };
+  const fields = [
+    required('Indiquez un nom.', field('input', 'name', 'Nom')),
+    day('since', 'Depuis le'),
+    field('amount', 'amount', 'Montant', { max: 100 }),
+    field('input', 'state', '', {}, { hide: true, resetOnHide: false }),
+  ];
+  const rule = { validators: { together: script('return !!this.model.ef.phone;') } };
+  const contact = subSection({ label: 'Contact', isDeletable: true, deletableConfig }, fields, rule);
+  await openDefinition(page, world, field('input', 'phone', 'Téléphone'), contact);
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await box(page, 'Depuis le').fill('31/04/2024');
+  await box(page, 'Montant').fill('400');
+  await button(page, 'Supprimer').click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Supprimer' }).click();
+  await expect(button(page, 'Envoyer ma demande')).toBeEnabled();
+
+  await openBlock(page, 'Contact');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await button(page, 'Annuler la suppression').click();
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await box(page, 'Nom').fill('Claire');
+  await box(page, 'Montant').fill('40');
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await button(page, 'Supprimer').click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Supprimer' }).click();
+  expect(await send(page, world)).toMatchObject({ state: 'deleted' });
+});
+
+test('A rule between two answers of different sections is asked when either changes', async ({ page, world }) => {
+  const order = {
+    expression: script(
+      "var day = text => text.split('/').reverse().join(); return !control.value || day(control.value) >= day(this.model.ef.from);",
+      ['control'],
+    ),
+    message: 'Le dernier jour précède le premier.',
+  };
+  // It has another result each time, and must not go on for ever.
+  const counting = script("field.form.get('ef.count').setValue(Math.random()); return true;", ['control', 'field']);
+  const until = { ...day('until', 'Dernier jour'), validators: { order, counting } };
+  const panel = subSection({ label: 'Fin', isDeletable: true }, [until]);
+  await openSections(
+    page,
+    world,
+    [
+      section('first', [panel, field('input', 'count', 'Compte')]),
+      section('last', [day('from', 'Premier jour'), { ...until, key: 'ef.end', props: { label: 'Fin prévue' } }]),
+    ],
+    { from: '10/05/2024', until: '12/05/2024' },
+  );
+  await button(page, 'Suivant').click();
+  await box(page, 'Fin prévue').fill('13/05/2024');
+  await box(page, 'Premier jour').fill('15/05/2024');
+  await expect(page.getByRole('alert')).toHaveText('Le dernier jour précède le premier.');
+  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  await box(page, 'Premier jour').fill('13/05/2024');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+
+  await button(page, 'Envoyer ma demande').click();
+  await button(page, "C'est compris !").click();
+  // The panel is open.
+  await expect(box(page, 'Dernier jour')).toHaveAccessibleDescription('Le dernier jour précède le premier.');
+  await box(page, 'Dernier jour').fill('14/05/2024');
+  await button(page, 'Suivant').click();
+  expect(await send(page, world)).toMatchObject({ from: '13/05/2024', until: '14/05/2024', end: '13/05/2024' });
 });
 
 test('An answer is not taken over by another question with the same key, unless that one shows it', async ({
@@ -201,7 +274,7 @@ test('What the fund has filled in is sent as it is, unless a later answer rules 
   const countries = options({ fr: 'France', be: 'Belgique' });
   const onInit = script(`field.props.options = ${JSON.stringify(countries['options'])};`);
   const towns = script("return this.model.ef.country === 'fr' ? [{ value: 'Lille', label: 'Lille' }] : [];");
-  const form = sections(
+  const form = [
     section('first', [field('select', 'country', 'Pays', countries)]),
     section('last', [
       subSection({ label: 'Origine', isPrefilled: true }, [
@@ -213,11 +286,9 @@ test('What the fund has filled in is sent as it is, unless a later answer rules 
       field('radio', 'flag', 'Accord', options({ true: 'Oui' })),
       required('Choisissez un code.', field('select', 'old', 'Code', options({ A1: 'Nouveau' }))),
     ]),
-  );
+  ];
   const kept = { birth: 'yu', work: 'be', kind: 1, flag: true, old: 'X9 ' };
-  const model = { ef: { country: 'fr', town: 'Lille', ...kept } };
-  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model } });
-  await openForm(page, world, 'Ostéopathie');
+  await openSections(page, world, form, { country: 'fr', town: 'Lille', ...kept });
   // Once drawn, the block is locked.
   await next(page, 'Origine');
   await backArrow(page).click();

@@ -33,8 +33,12 @@ export async function openForm(
 
 /** Opens a form of one section that holds these fields. */
 export async function openDefinition(page: Page, world: StandIns, ...fields: Field[]): Promise<void> {
-  const form = sections(section('only', fields));
-  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body: { id: '101', form, model: { ef: {} } } });
+  await openSections(page, world, [section('only', fields)]);
+}
+
+export async function openSections(page: Page, world: StandIns, fieldGroup: Field[], ef = {}): Promise<void> {
+  const body = { id: '101', form: sections(...fieldGroup), model: { ef } };
+  await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body });
   await openForm(page, world, 'Ostéopathie');
 }
 

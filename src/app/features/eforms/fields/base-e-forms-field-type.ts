@@ -1,12 +1,13 @@
 import { ChangeDetectorRef, Directive, type OnDestroy, type OnInit, inject } from '@angular/core';
 import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { type Subscription, merge } from 'rxjs';
-import { errorNamesOf } from './field-messages-component';
+import { FormFieldTreeService } from './form-field-tree-service';
 import { isFieldValueWritten, silentChangesOf, writeFieldValue } from './write-field-value';
 
 /** The base of the field types that hold a value. Formly creates one spare instance of each: keep constructors idle. */
 @Directive()
 export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> implements OnInit, OnDestroy {
+  private readonly tree = inject(FormFieldTreeService);
   private readonly fieldDrawing = inject(ChangeDetectorRef);
   private changes?: Subscription;
 
@@ -25,7 +26,7 @@ export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> imp
 
   /** No field is marked in a section that the member sees for the first time. */
   get isInvalid(): boolean {
-    return errorNamesOf(this.field).length > 0 && !this.formState.hideEmptyRequiredFieldMesssage;
+    return this.tree.errorNamesOf(this.field).length > 0 && !this.formState.hideEmptyRequiredFieldMesssage;
   }
 
   protected storeAnswer(value: unknown): void {

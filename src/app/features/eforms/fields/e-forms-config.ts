@@ -1,6 +1,7 @@
 import type { AbstractControl, ValidationErrors } from '@angular/forms';
 import type { ConfigOption } from '@ngx-formly/core';
 import { IbanValidator } from '@core/rules/iban-validator';
+import { rememberFindings } from './rules';
 import { EFormsContraceptiveSearchFieldComponent } from './search/e-forms-contraceptive-search-field-component';
 import {
   EFormsAcupuncturistSearchFieldComponent,
@@ -100,7 +101,10 @@ export const eFormsConfig: ConfigOption = {
     },
   ],
   wrappers: Object.entries(WRAPPERS).map(([name, component]) => ({ name, component })),
-  extensions: [{ name: 'validate-groups-once', extension: validateGroupsOnce }],
+  extensions: [
+    { name: 'validate-groups-once', extension: validateGroupsOnce },
+    { name: 'remember-findings', extension: rememberFindings },
+  ],
   validators: [{ name: 'iban', validation: validateIban }],
   validationMessages: [
     { name: 'iban', message: 'IBAN-VALIDATOR.INVALID' },

@@ -5,16 +5,10 @@ import { NumberUtils } from '@core/rules/number-utils';
 import { TextPipe } from '@ui/components/text-pipe';
 import { hasOutdatedAnswer } from '../data/field-options';
 import { readErrors } from '../library/interpreter/guard';
+import { FormFieldTreeService } from './form-field-tree-service';
 
 export function messagesIdOf(field: FormlyFieldConfig): string {
   return `${field.id}-messages`.replace(/\s/g, '-');
-}
-
-/** Angular checks a choice when its answer changes, but not when its options do. */
-export function errorNamesOf(field: FormlyFieldConfig): string[] {
-  const { formControl, props } = field;
-  const names = Object.keys(formControl?.errors ?? {});
-  return hasOutdatedAnswer(field) && props?.required && formControl?.enabled ? [...names, 'required'] : names;
 }
 
 /**
@@ -44,6 +38,7 @@ export class FieldMessagesComponent {
   readonly field = input.required<FormlyFieldConfig>();
 
   private readonly config = inject(FormlyConfig);
+  private readonly tree = inject(FormFieldTreeService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly loggedErrorNames = new Set<string>();
   private shownErrorNames: string[] = [];
@@ -73,9 +68,9 @@ export class FieldMessagesComponent {
    */
   private get errorNames(): string[] {
     const isTyping = this.element.parentElement?.querySelector('input:focus');
-    this.shownErrorNames = errorNamesOf(this.field()).filter(
-      name => !isTyping || !['max', 'min'].includes(name) || this.shownErrorNames.includes(name),
-    );
+    this.shownErrorNames = this.tree
+      .errorNamesOf(this.field())
+      .filter(name => !isTyping || !['max', 'min'].includes(name) || this.shownErrorNames.includes(name));
     return this.shownErrorNames;
   }
 

@@ -1,6 +1,8 @@
 import { Injectable } from '@angular/core';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { hasOutdatedAnswer } from '../data/field-options';
+import { findingsOf } from './rules';
+import { deletionsOf } from './wrappers/sub-section-deletion';
 import { writeFieldValue } from './write-field-value';
 
 export type FieldsSnapshot = { field: FormlyFieldConfig; value: unknown; isTyped: boolean }[];
@@ -31,6 +33,34 @@ export class FormFieldTreeService {
         }
         return field.key && field.formControl ? [field] : [];
       });
+  }
+
+  /**
+   * What keeps the form from being sent: the fields with an error, and the groups whose answers do not go together. What is
+   * hidden, locked, or deleted by the member asks for nothing.
+   */
+  getWrongFields(fields: Fields): FormlyFieldConfig[] {
+    return (fields ?? [])
+      .filter(field => field && field.hide !== true)
+      .flatMap(field => [
+        ...((field.key || field.fieldGroup) && this.errorNamesOf(field).length > 0 ? [field] : []),
+        ...this.getWrongFields(field.fieldGroup),
+      ]);
+  }
+
+  errorNamesOf(field: FormlyFieldConfig): string[] {
+    const names = field.fieldGroup ? this.errorNamesOfGroup(field) : errorNamesOfAnswer(field);
+    return names.length > 0 && this.isDeleted(field) ? [] : names;
+  }
+
+  private errorNamesOfGroup(group: FormlyFieldConfig): string[] {
+    const names = findingsOf(group);
+    const isOpen = names.length > 0 && this.getLeafFields([group]).some(({ formControl }) => formControl?.enabled);
+    return isOpen ? names : [];
+  }
+
+  private isDeleted(field: FormlyFieldConfig | undefined): boolean {
+    return !!field && (deletionsOf(this, field).length > 0 || this.isDeleted(field.parent));
   }
 
   snapshotFields(fields: Fields): FieldsSnapshot {
@@ -87,4 +117,11 @@ export class FormFieldTreeService {
         .at(-1);
     return lastBelow(field) ?? lastBelow(field.parent);
   }
+}
+
+/** Angular checks a choice when its answer changes, but not when its options do. */
+function errorNamesOfAnswer(field: FormlyFieldConfig): string[] {
+  const { formControl, props } = field;
+  const names = Object.keys(formControl?.errors ?? {});
+  return hasOutdatedAnswer(field) && props?.required && formControl?.enabled ? [...names, 'required'] : names;
 }

@@ -38,7 +38,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   private readonly validateTemplate = viewChild.required<TemplateRef<InfoPictoTextData>>('validateTemplate');
   private prefilledDeletion!: SubSectionDeletion;
   private deletableDeletion!: SubSectionDeletion;
-  private missingFields: FormlyFieldConfig[] = [];
+  private faultyFields: FormlyFieldConfig[] = [];
 
   protected readonly uploads = inject(EformsFileUploadComponentService);
   protected readonly isOpen = signal(false);
@@ -59,11 +59,11 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     }
   }
 
-  /** A missing answer unfolds the panel. A script can ask for one, or take one away, at any time. */
+  /** A missing or wrong answer unfolds the panel. A script or another answer can make it so at any time. */
   ngDoCheck(): void {
-    const missingBefore = this.missingFields;
-    this.missingFields = this.activeFields.filter(isMissing);
-    if (this.missingFields.some(field => !missingBefore.includes(field))) {
+    const faultyBefore = this.faultyFields;
+    this.faultyFields = this.activeFields.filter(field => isMissing(field) || field.formControl?.invalid);
+    if (this.faultyFields.some(field => !faultyBefore.includes(field))) {
       this.isOpen.set(true);
       if (this.isSectionDisabled()) {
         this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);

@@ -59,9 +59,9 @@ import {
 } from '../../data/summary-rows';
 import { checkFieldNames } from '../../fields/check-field-names';
 import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
-import { errorNamesOf } from '../../fields/field-messages-component';
 import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
+import { askRulesAgain } from '../../fields/rules';
 import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
 import { copyOf } from '../../library/script-values';
 import { DraftKeeper } from './draft-keeper';
@@ -120,6 +120,7 @@ export class EFormsPage extends BasePage implements DoCheck {
   private readonly niss = this.currentUserService.getSelectedMember()?.userId;
   /** The page for which the member has left this one. */
   private destination?: string;
+  private rulesHaveWritten = false;
 
   constructor() {
     super(PAGE_NAME);
@@ -187,23 +188,28 @@ export class EFormsPage extends BasePage implements DoCheck {
   }
 
   /**
-   * Angular calls a form whose fields are all locked neither valid nor invalid. Nothing is wrong with it. This is asked at
-   * every key, so only the fields on the screen are looked at: `finishAnswers` sees to the others.
+   * This is asked at every key, so only the fields on the screen are looked at; the summary shows those of all sections. A
+   * group whose answers do not go together may show no message, so there the button stays on, and `sendData` says why.
    */
-  protected isFormValid(): boolean {
-    const { form } = this.state;
-    return (form.valid || form.disabled) && this.isValidOnScreen();
-  }
-
-  /** The last section cannot show what is wrong in another one. There the button stays on, and `sendData` leads to it. */
   protected canSend(): boolean {
-    return this.isFormValid() || (!this.state.showSummary && this.isValidOnScreen());
+    const { currentSection, fields, form, showSummary } = this.state;
+    const shown = showSummary ? fields : currentSection?.fieldGroup;
+    return !form.pending && this.formFieldTreeService.getWrongFields(shown).every(({ fieldGroup }) => fieldGroup);
   }
 
-  private isValidOnScreen(): boolean {
-    return this.formFieldTreeService
-      .getLeafFields(this.state.currentSection?.fieldGroup)
-      .every(field => errorNamesOf(field).length === 0);
+  /**
+   * Formly announces each answer once the conditions have run. What the rules write is announced too, and does not set
+   * them off again: one that writes each time would never end.
+   */
+  protected onAnswer(): void {
+    if (this.rulesHaveWritten) {
+      this.rulesHaveWritten = false;
+      return;
+    }
+    const { currentSection, form, options } = this.state;
+    const writing = options.fieldChanges?.subscribe(({ type }) => (this.rulesHaveWritten ||= type === 'valueChanges'));
+    askRulesAgain(this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup), form);
+    writing?.unsubscribe();
   }
 
   // ---- Loading
@@ -367,10 +373,10 @@ export class EFormsPage extends BasePage implements DoCheck {
 
   private async leadToWrongAnswer(): Promise<void> {
     await this.dialogs.invalidFieldsMessage();
-    const section = this.sectionContainer?.fieldGroup?.find(({ fieldGroup }) =>
-      this.formFieldTreeService.getLeafFields(fieldGroup).some(({ formControl }) => formControl?.invalid),
+    const section = this.sectionContainer?.fieldGroup?.find(
+      one => this.formFieldTreeService.getWrongFields([one]).length > 0,
     );
-    if (section !== this.state.currentSection && this.isOnScreen) {
+    if ((this.state.showSummary || section !== this.state.currentSection) && this.isOnScreen) {
       this.redirectToRightEFormsSection({ sectionID: sectionIdOf(section) ?? '' });
     }
   }
@@ -438,7 +444,7 @@ export class EFormsPage extends BasePage implements DoCheck {
 
   protected sendData(): void {
     this.finishAnswers();
-    if (!this.isFormValid()) {
+    if (this.state.form.pending || this.formFieldTreeService.getWrongFields(this.state.fields).length > 0) {
       void this.leadToWrongAnswer();
       return;
     }
@@ -591,11 +597,12 @@ export class EFormsPage extends BasePage implements DoCheck {
    */
   private finishAnswers(): void {
     this.element.querySelector<HTMLElement>('input:focus, textarea:focus')?.blur();
-    const { fields, options } = this.state;
+    const { fields, form, options } = this.state;
     if (fields[0]?.parent) {
       options.checkExpressions?.(fields[0].parent);
     }
     this.formFieldTreeService.forgetOutdatedAnswers(fields);
+    askRulesAgain(this.formFieldTreeService.getLeafFields(fields), form);
   }
 
   /** The button that was used is gone, so keyboards and screen readers go on from the top of the new view. */
