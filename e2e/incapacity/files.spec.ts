@@ -101,12 +101,21 @@ test('Sophie reads which documents are awaited, all her coming payments, and a f
   await expectRoute(page, '/contact');
 });
 
-test('Pierre, who is self-employed, reads his waiting period and the documents to send', async ({ page, world }) => {
+test('Pierre reads his waiting period, the documents that he has to send, and when his next leave begins', async ({
+  page,
+  world,
+}) => {
   await openRoute(page, world, '/indemnity/take-over', { niss: PIERRE });
   await tap(page, /^Incapacité de travail/);
   await expectRoute(page, '/indemnity/details');
   await expect(shown(page, 'La feuille de renseignements')).toBeVisible();
   await expect(shown(page, `Du ${day(addDays(new Date(), -5))} au ${day(addDays(new Date(), 1))}`)).toBeVisible();
+  await expectUsableByAll(page);
+
+  await page.goBack();
+  await tap(page, /^Congé de naissance À partir du/);
+  await expect(page.locator('app-period').last()).toContainText(`Début${day(addWeeks(new Date(), 3))}`);
+  await expect(page.locator('app-indemnity-details').last()).not.toContainText(/Vous (êtes|étiez) en/);
   await expectUsableByAll(page);
 });
 

@@ -50,6 +50,17 @@ describe('IndemnityMapper', () => {
     });
   });
 
+  it.each([
+    ['an invalidity that goes on', '2020-04-29', undefined, null],
+    ['an invalidity that has ended', '2020-04-29', '2021-04-28', '2021-04-28'],
+    ['an invalidity to come', '2999-04-29', undefined, '2020-04-28'],
+    ['an invalidity before a relapse', '2015-04-29', '2016-04-28', '2020-04-28'],
+  ])('ends a file with the year of incapacity and %s', (_case, startDate, endDate, end) => {
+    const incapacity = { startDate: '2019-04-29', endDate: '2020-04-28' };
+    const file = IndemnityMapper.allowanceDtoToIndemnity({ incapacity, invalidity: { startDate, endDate } });
+    expect([file.startDate, file.endDate]).toEqual([new Date('2019-04-29'), end && new Date(end)]);
+  });
+
   it('reads a file in detail, whose numbers are numbers', () => {
     const file = {
       certificateId: 42,

@@ -1,3 +1,4 @@
+import { belgianNow } from '../../rules/belgian-time';
 import {
   dateOrNull,
   type Dto,
@@ -108,15 +109,21 @@ export class IndemnityMapper {
   }));
 }
 
-/** The dates of the incapacity are preferred. Those that it lacks are taken from the invalidity. */
+/**
+ * The dates of the incapacity are preferred. Those that it lacks are taken from the invalidity. But once an invalidity has
+ * followed the incapacity, the file ends with the invalidity, or has no end if that has none.
+ */
 function periodOf(dto: Dto): Pick<Indemnity, 'incapacity' | 'invalidity' | 'startDate' | 'endDate'> {
   const incapacity = IndemnityMapper.incapacityDtoToIncapacity(dto.incapacity);
   const invalidity = IndemnityMapper.invalidityDtoToInvalidity(dto.invalidity);
+  const startDate = incapacity?.startDate ?? invalidity?.startDate ?? null;
+  const isInvalid =
+    !!startDate && !!invalidity?.startDate && startDate <= invalidity.startDate && invalidity.startDate <= belgianNow();
   return {
     incapacity,
     invalidity,
-    startDate: incapacity?.startDate ?? invalidity?.startDate ?? null,
-    endDate: incapacity?.endDate ?? invalidity?.endDate ?? null,
+    startDate,
+    endDate: isInvalid ? invalidity.endDate : (incapacity?.endDate ?? invalidity?.endDate ?? null),
   };
 }
 

@@ -1,17 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
+import { addDays, format } from 'date-fns';
 import { lastValueFrom } from 'rxjs';
 import french from '../../../../../public/assets/translation/fr.json' with { type: 'json' };
 import { ANNE, ODETTE, SOPHIE } from '@local/national-numbers';
 import { DocumentOrderType } from '@core/model/demand/document-order-type';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
+import { DateUtils } from '@core/rules/date-utils';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { DemandsService } from '@core/store/demands-service';
 import { MemberState } from '@core/store/member-state';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { eventually } from '@testing/eventually';
 import { useSignedInApp } from '@testing/test-session';
+import { TextPipe } from '@ui/components/text-pipe';
 import { CertificateFormsService } from './certificate-forms-service';
 import { CountriesService } from './countries-service';
 import { IndemnitiesService } from './indemnities-service';
@@ -59,6 +62,30 @@ describe('The files of the overview', () => {
 
     const { current, former, isIncomplete } = await getFiles();
     expect([idsOf(current), idsOf(former), isIncomplete]).toEqual([[5003, 5004, 5005], [5008], true]);
+  });
+
+  it('are former ones only once they have ended, and say until when, or since or from when they run', async () => {
+    TestBed.inject(TranslateService).setTranslation('fr', french);
+    TestBed.inject(TranslateService).use('fr');
+    const day = (days: number) => format(addDays(new Date(), days), 'yyyy-MM-dd');
+    const year = { startDate: day(-500), endDate: day(-136) };
+    const files = [
+      { incapacity: { startDate: day(-9), endDate: day(-1) } },
+      { incapacity: { startDate: day(-9), endDate: day(0) } },
+      { incapacity: { startDate: day(1), endDate: day(9) } },
+      { reason: 1, incapacity: year, invalidity: { startDate: day(-135) } },
+      { reason: 1, incapacity: year, invalidity: { startDate: day(-135), endDate: day(-1) } },
+    ];
+    for (const [index, file] of files.entries()) {
+      const cifw = { certificateId: 5001 + index, certificateStatus: 1, ...file };
+      await gateway.answer({ match: `cifws/${cifw.certificateId}`, body: { cifw } });
+    }
+    const { current, former } = await getFiles();
+    const rows = TestBed.inject(MobileIndemnityService).createIncapacityRows(current);
+    const texts = rows.map(row => TestBed.inject(TextPipe).transform(row.description, row.descriptionTranslateParams));
+    const long = (days: number) => DateUtils.toLongDate(addDays(new Date(), days));
+    expect(texts).toEqual([`Jusqu'au ${long(0)}`, `À partir du ${long(1)}`, `Depuis le ${long(-135)}`]);
+    expect(idsOf(former)).toEqual([5001, 5005, 5007, 5008]);
   });
 
   it('are read from the gateway again once the certificate forms have been opened', async () => {

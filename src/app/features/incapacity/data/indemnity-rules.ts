@@ -35,6 +35,18 @@ function isRunning(period: Pick<Invalidity, 'startDate' | 'endDate'> | null, now
   return !!startDate && startDate < now && (!endDate || differenceInCalendarDays(endDate, now) >= 0);
 }
 
+/** Whether the file's last day is over. One that has not begun is neither current nor former. */
+export function isFormer({ endDate }: Indemnity): boolean {
+  return !!endDate && differenceInCalendarDays(endDate, belgianNow()) < 0;
+}
+
+/** The first day of what the file's reason names: the file of an invalidity may begin with the incapacity before it. */
+export function getReasonStartDate({ reason, invalidity, startDate }: Indemnity): Date | null {
+  const isInvalid =
+    reason === IncapacityKind.invalidity && invalidity?.startDate && invalidity.startDate <= belgianNow();
+  return isInvalid ? invalidity.startDate : startDate;
+}
+
 /** Whether the fund's medical service has nothing against the certificate. */
 export function checkIfIndemnityIsValid(file: Maybe<Indemnity>): boolean {
   return file?.certificateStatus === CitStatus.UNDEFINED || file?.certificateStatus === CitStatus.ACCEPTED;

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
+import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import { MemberState } from '@core/store/member-state';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
@@ -9,6 +10,7 @@ import { DialogService } from '@shell/modal-pages/dialog-service';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { ListLargeGroupItem } from '@ui/templates/list-large/list-large-data';
 import { IncapacityReasonUtils } from './incapacity-reason-utils';
+import { getReasonStartDate } from './indemnity-rules';
 import { INDEMNITY_QUESTIONS, type IndemnityQuestion } from './indemnity-questions';
 
 /** What the incapacity screens hand to each other, for the run only, and the steps that they share. */
@@ -111,8 +113,12 @@ export class MobileIndemnityService {
     });
   }
 
-  private describePeriod({ startDate, endDate }: IndemnityDetails): RowLargeData {
-    const [start, end] = [startDate, endDate].map(date => DateUtils.toLongDate(date));
+  private describePeriod(file: IndemnityDetails): RowLargeData {
+    const startDate = getReasonStartDate(file);
+    const [start, end] = [startDate, file.endDate].map(date => DateUtils.toLongDate(date));
+    if (startDate && startDate > belgianNow()) {
+      return { description: `${this.translateService.instant('SHARED.FROM-THE')} ${start}` };
+    }
     if (end) {
       return { description: 'SHARED.UNTIL-THE-PARAM', descriptionTranslateParams: { value: end } };
     }

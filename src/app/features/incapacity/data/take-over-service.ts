@@ -10,12 +10,13 @@ import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import { BimService } from '@features/personal-data/data/bim-service';
 import { MafService } from '@features/personal-data/data/maf-service';
 import { IndemnitiesService } from './indemnities-service';
-import { checkIfIndemnityIsValid, hasRefusedStatus } from './indemnity-rules';
+import { checkIfIndemnityIsValid, hasRefusedStatus, isFormer } from './indemnity-rules';
 
 /** A browser opens only six connections to the gateway, and the two limits need theirs. */
 const FILES_AT_A_TIME = 4;
 
 export interface SortedFiles {
+  /** Also those that have not begun yet. */
   current: IndemnityDetails[];
   former: IndemnityDetails[];
   /** Some file could not be read. */
@@ -97,8 +98,8 @@ function sortFiles(answers: ReadFile[]): SortedFiles {
     .sort((one, other) => one.position - other.position)
     .flatMap(({ file }) => (file && checkIfIndemnityIsValid(file) ? [file] : []));
   return {
-    current: files.filter(({ isCurrent }) => isCurrent),
-    former: files.filter(({ isCurrent }) => !isCurrent),
+    current: files.filter(file => !isFormer(file)),
+    former: files.filter(isFormer),
     isIncomplete: answers.some(({ file }) => !file),
   };
 }

@@ -7,7 +7,7 @@ import type { MemberData } from '@core/model/member/member-data';
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import { IncapacityReasonUtils } from '../incapacity-reason-utils';
 import type { IndemnityQuestion } from '../indemnity-questions';
-import { getVeloraTakeOverStartDate } from '../indemnity-rules';
+import { getReasonStartDate, getVeloraTakeOverStartDate, isFormer } from '../indemnity-rules';
 import { getDocumentBlockData } from './document-block';
 import type { IndemnityDetailsTemplateData, ProfessionalStatusBlock } from './indemnity-details-template-data';
 import { getProfessionalStatusBlockData } from './professional-status-block';
@@ -28,7 +28,7 @@ export function initIndemnityDetailsTemplateData(
     },
     periodData: {
       startText: 'SHARED.BEGINNING',
-      startDate: file.startDate,
+      startDate: getReasonStartDate(file),
       endText: 'SHARED.END',
       endDate: file.endDate,
     },
@@ -49,7 +49,7 @@ function remunerationCard(file: IndemnityDetails, status: ProfessionalStatusBloc
       isIndependent ? 'INDEPENDENT-MATERNITY' : 'MORE-DETAILS',
     );
   }
-  const text = file.isCurrent ? 'INDEMNITY-DETAIL.MORE-INFORMATION' : 'INDEMNITY-DETAIL.MORE-INFORMATION-OLD';
+  const text = isFormer(file) ? 'INDEMNITY-DETAIL.MORE-INFORMATION-OLD' : 'INDEMNITY-DETAIL.MORE-INFORMATION';
   return contactCard(text, 'MORE-DETAILS');
 }
 

@@ -6,7 +6,7 @@ import { IndemnityRuleType } from '@core/model/indemnity/indemnity-rule-type';
 import { ProfessionalStatusType } from '@core/model/indemnity/professional-status-type';
 import { DateUtils } from '@core/rules/date-utils';
 import type { RowIndemnityData } from '../../components/row-indemnity-data';
-import { isBirthOrAdoption, lastRuleOf } from '../indemnity-rules';
+import { isBirthOrAdoption, isFormer, lastRuleOf } from '../indemnity-rules';
 import type { ProfessionalStatusBlock } from './indemnity-details-template-data';
 
 const { carenceDay, guaranteedSalary } = IndemnityRuleType;
@@ -68,8 +68,7 @@ export function datesLine({ startDate, endDate }: ProfessionalStatusBlock, trans
 
 /** What the help button of the block explains. It speaks in the past once the file's last day is over. */
 export function statusExplanation(file: IndemnityDetails): { title: string; subtitle: string } {
-  const todaysDate = DateUtils.getNewDateWithoutHoursAndMinutes();
-  const tense = (present: string, past: string) => (file.endDate && file.endDate < todaysDate ? past : present);
+  const tense = (present: string, past: string) => (isFormer(file) ? past : present);
   if (file.reason === IncapacityKind.maternity) {
     return { title: 'INCAPACITY-MODALS.MATERNITY.TITLE', subtitle: 'INCAPACITY-MODALS.MATERNITY.TEXT' };
   }

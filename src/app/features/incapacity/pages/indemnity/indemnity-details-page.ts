@@ -36,6 +36,7 @@ import {
   checkIfIndemnityIsValid,
   checkIfRefundsIsNotOlderThanTwoYears,
   indemnityHasRefunds,
+  isFormer,
 } from '../../data/indemnity-rules';
 import { IndemnitiesService } from '../../data/indemnities-service';
 import { MobileIndemnityService } from '../../data/mobile-indemnity-service';
@@ -81,6 +82,7 @@ export class IndemnityDetailsPage extends BasePage {
   protected readonly goToGuaranteedSalaryInfoPage = injectGuaranteedSalaryInfo();
   protected readonly firstPayments = FIRST_PAYMENTS;
   protected readonly canBeOpened = checkIfRefundsIsNotOlderThanTwoYears;
+  protected readonly isFormer = isFormer;
 
   constructor() {
     super('indemnity/details');
