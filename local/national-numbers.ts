@@ -26,7 +26,7 @@ export const NADIA = '85231500239';
 export const JEAN = '62070413727';
 /** Has an account, but has neither accepted the terms nor been through the onboarding. */
 export const EMMA = '99091806483';
-/** Has an account. He is self-employed and belongs to federation 323. */
+/** Has an account. He is self-employed beside a job, and belongs to federation 323. */
 export const PIERRE = '74112116362';
 /** Has an account. The fund has no e-mail address, phone number, postal address or bank account of hers. */
 export const ODETTE = '41050807202';

@@ -242,6 +242,18 @@ describe('The documents of a file', () => {
     [unemployed(RECEIVED), false, [MINE], 'UNEMPLOYED-INFO'],
     [unemployed(SENT), true, [], 'UNEMPLOYED-INFO'],
     [{ selfEmployedPendingIncapacity: {} }, false, [], 'INDEPENDENT-INFO'],
+    [
+      { ...employee(RECEIVED, RECEIVED), selfEmployedPendingIncapacity: {} },
+      false,
+      [MINE, 'EMPLOYER Reçus le 03/03/2026'],
+      'INDEPENDENT-INFO',
+    ],
+    [
+      { ...employee(RECEIVED, RECEIVED), ...unemployed(SENT) },
+      true,
+      [MINE, 'EMPLOYER Reçus le 03/03/2026'],
+      'UNEMPLOYED-INFO',
+    ],
   ])('case %#', (pending, asksMember, rows, information) => {
     const block = build({ pending }).documentBlock!;
     expect(block.documentsRows.map(({ text, description }) => `${text!.split('.')[1]} ${description}`)).toEqual(rows);

@@ -58,8 +58,23 @@ export function getDocumentBlockData(file: IndemnityDetails, translateService: T
   addSelfEmployedPart(block, file);
   addEmployeePart(block, file, translateService);
   addUnemployedPart(block, file, translateService);
+  if (hasAllDocuments(file)) {
+    block.listHeader = 'SHARED.ANALYSE';
+    block.extraInformation.push('INDEMNITY-DOCUMENT.AFFILIATE.DOCUMENTS-RECEIVED');
+  }
   const hasRows = block.independentDocuments.length + block.documentsRows.length > 0;
   return hasRows || block.notReceivedAffiliateDocuments ? block : null;
+}
+
+/** A member with two activities has two parts in the file. The documents of a self-employed member are always awaited. */
+function hasAllDocuments(file: IndemnityDetails): boolean {
+  const { employeePendingIncapacity, selfEmployedPendingIncapacity, unemployedPendingIncapacity } =
+    file.incapacity ?? {};
+  return (
+    !selfEmployedPendingIncapacity &&
+    (!employeePendingIncapacity || checkIfEmployeePendingIncapacityDocumentsAreOK(file)) &&
+    (!unemployedPendingIncapacity || checkIfUnemployedPendingIncapacityDocumentsAreOK(file))
+  );
 }
 
 /** What the button of the member's own missing documents explains. */
@@ -90,11 +105,9 @@ function addEmployeePart(block: DocumentBlock, file: IndemnityDetails, translate
   addMemberDocuments(block, part, translateService);
   const employerRow = isReceived(part.documentEmployerFluxStatus) ? completeRowOKEmployer : completeRowNotOKEmployer;
   block.documentsRows.push(employerRow(part.documentSentToEmployerDate, translateService));
-  addConclusion(
-    block,
-    checkIfEmployeePendingIncapacityDocumentsAreOK(file),
-    'INDEMNITY-DOCUMENT.AFFILIATE.EMPLOYEE-INFO',
-  );
+  if (!checkIfEmployeePendingIncapacityDocumentsAreOK(file)) {
+    block.extraInformation.push('INDEMNITY-DOCUMENT.AFFILIATE.EMPLOYEE-INFO');
+  }
 }
 
 function addUnemployedPart(block: DocumentBlock, file: IndemnityDetails, translateService: TranslateService): void {
@@ -108,11 +121,9 @@ function addUnemployedPart(block: DocumentBlock, file: IndemnityDetails, transla
     const fundRow = isReceived(status) ? completeRowOKAllowanceFund : completeRowNotOKAllowanceFund;
     block.documentsRows.push(fundRow(part.documentSentToAllocationsDate, translateService));
   }
-  addConclusion(
-    block,
-    checkIfUnemployedPendingIncapacityDocumentsAreOK(file),
-    'INDEMNITY-DOCUMENT.AFFILIATE.UNEMPLOYED-INFO',
-  );
+  if (!checkIfUnemployedPendingIncapacityDocumentsAreOK(file)) {
+    block.extraInformation.push('INDEMNITY-DOCUMENT.AFFILIATE.UNEMPLOYED-INFO');
+  }
 }
 
 function addMemberDocuments(
@@ -126,13 +137,6 @@ function addMemberDocuments(
   } else if (status !== null) {
     block.notReceivedAffiliateDocuments = completeContactNotReceivedAffiliateDocuments(date);
   }
-}
-
-function addConclusion(block: DocumentBlock, isAllReceived: boolean, whileWaiting: string): void {
-  if (isAllReceived) {
-    block.listHeader = 'SHARED.ANALYSE';
-  }
-  block.extraInformation.push(isAllReceived ? 'INDEMNITY-DOCUMENT.AFFILIATE.DOCUMENTS-RECEIVED' : whileWaiting);
 }
 
 function completeContactNotReceivedAffiliateDocuments(documentSentToAffiliateDate: Date | null): CtContactUsData {
