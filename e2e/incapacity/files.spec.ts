@@ -262,6 +262,19 @@ test('Sophie reads why her certificate was refused, and reaches a question that 
   await expect(page.getByRole('textbox', { name: 'Votre sujet' })).toHaveValue('Problème avec mon certificat');
 });
 
+test('A certificate that was refused without a reason leads to the contact page, and from there home', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, PIERRE);
+  await shown(page, 'Problème de certificat').click();
+  await expectRoute(page, '/contact');
+  await expect(shown(page, 'Envoyer un message')).toBeVisible();
+  await tap(page, 'Retour');
+  await expectRoute(page, '/home');
+});
+
 test('A page that has lost its file to a reload leads home', async ({ page, world }) => {
   await openRoute(page, world, '/home');
   for (const route of ['details', 'history', 'refund-detail', 'explanation-certificate-refused']) {

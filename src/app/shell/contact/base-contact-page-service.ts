@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { type NavigationExtras, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import { ConstantsService } from '@core/config/constants-service';
@@ -61,7 +61,10 @@ export class BaseContactPageService {
   }
 
   /** Opens the contact page with a message card and a phone card. Every field of `params` wins over the defaults. */
-  async openContact({ subject, text, requestTag, ...params }: ContactRequest): Promise<void> {
+  async openContact(
+    { subject, text, requestTag, ...params }: ContactRequest,
+    ...extras: [NavigationExtras?]
+  ): Promise<void> {
     if (this.lockState.isLocked()) {
       return; // Only the member's screens ask for this, so it is a late answer.
     }
@@ -76,7 +79,7 @@ export class BaseContactPageService {
       },
       ...params,
     });
-    await this.navController.navigateForward('/contact');
+    await this.navController.navigateForward('/contact', ...extras);
   }
 
   /**

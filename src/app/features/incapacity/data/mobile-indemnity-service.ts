@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import type { NavigationExtras } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
 import { TranslateService } from '@ngx-translate/core';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
@@ -106,11 +107,9 @@ export class MobileIndemnityService {
   }
 
   /** Opens the contact page with a question that is already written. */
-  redirectToContactPage(question: IndemnityQuestion = 'CIT-PROBLEM'): Promise<void> {
-    return this.baseContactPageService.openContact({
-      ...INDEMNITY_QUESTIONS[question],
-      emailSubject: 'CONTACT.INDEMNITY-EMAIL',
-    });
+  redirectToContactPage(question: IndemnityQuestion = 'CIT-PROBLEM', ...extras: [NavigationExtras?]): Promise<void> {
+    const request = { ...INDEMNITY_QUESTIONS[question], emailSubject: 'CONTACT.INDEMNITY-EMAIL' };
+    return this.baseContactPageService.openContact(request, ...extras);
   }
 
   private describePeriod(file: IndemnityDetails): RowLargeData {

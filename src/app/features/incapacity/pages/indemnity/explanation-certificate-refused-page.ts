@@ -68,7 +68,8 @@ export class ExplanationCertificateRefusedPage extends BasePage {
       this.infoPictoText = refusedCertificate(reason);
     } else {
       Logger.log(`${LABEL} - Indemnity is not refused`);
-      void this.navigateBack();
+      // Home has announced a problem, and only the fund can tell which.
+      this.whenOnScreen(() => this.mobileIndemnityService.redirectToContactPage('CIT-PROBLEM', { replaceUrl: true }));
     }
   }
 }
