@@ -67,7 +67,7 @@ describe('IndemnityMapper', () => {
       certificateStatus: 0,
       reason: 0,
       citRefusalReason: 3,
-      mediationFlag: true,
+      mediationFlag: 'Y',
       IsCalc: 'y',
       IsFirstPaymentDone: 'N',
       paymentDates: { paymentDate: [{ date: '2026-03-01', correspondingMonth: '3' }, { correspondingMonth: '' }] },
@@ -112,7 +112,7 @@ describe('IndemnityMapper', () => {
     });
   });
 
-  it.each([[{}], [{ paymentDates: { paymentDate: [] }, rules: null, refunds: {} }]])(
+  it.each([[{}], [{ paymentDates: { paymentDate: [] }, rules: null, refunds: {}, mediationFlag: 'N' }]])(
     'reads the details %j without payments',
     file => {
       expect(IndemnityMapper.allowanceDetailsDtoToIndemnityDetails(file)).toMatchObject({

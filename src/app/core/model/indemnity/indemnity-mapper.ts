@@ -2,6 +2,7 @@ import { belgianNow } from '../../rules/belgian-time';
 import {
   dateOrNull,
   type Dto,
+  flagLetter,
   intOf,
   isEmpty,
   keptNumber,
@@ -43,7 +44,7 @@ export class IndemnityMapper {
       reason: numberOrNull(dto.reason),
       citRefusalReason: numberOrNull(dto.citRefusalReason),
       citVisualReject: keptNumber(dto.citVisualReject),
-      mediationFlag: dto.mediationFlag || false,
+      mediationFlag: flagLetter(dto.mediationFlag),
       paymentDates: mapEach(paymentDates, IndemnityMapper.paymentDateDtoToPaymentDate, 'PaymentDate'),
       isCalc: isYes(dto.IsCalc),
       IsFirstPaymentDone: isYes(dto.IsFirstPaymentDone),
