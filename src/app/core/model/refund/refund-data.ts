@@ -24,7 +24,7 @@ export interface RefundInfo {
 
 export interface RefundBenefitInfo {
   durationInDays: number;
-  /** The month that the benefit pays for, such as "03-2024". */
+  /** The month that the benefit pays for, such as "03-2024". Empty when the gateway does not name it. */
   receivedMonth: string;
 }
 

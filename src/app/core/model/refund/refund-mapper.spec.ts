@@ -64,6 +64,7 @@ describe('RefundMapper', () => {
 
   it.each([
     [{ benefit: { durationInDays: '26', receivedMonth: ' 03-2026 ' } }, PrestationType.Benefit, '03-2026'],
+    [{ benefit: {} }, PrestationType.Benefit, ''],
     [{ benefit: null, supplementaryInsurance: {} }, PrestationType.SupplementaryInsurance, undefined],
     [{}, PrestationType.Unknown, undefined],
     [undefined, PrestationType.Unknown, undefined],
@@ -75,7 +76,7 @@ describe('RefundMapper', () => {
 
   it('keeps the page of refunds when one of them can not be read', () => {
     const page = RefundMapper.aggregateRefundsDtoToAggregateRefundsData({
-      refunds: [{ ...REFUND, refundId: null }, { ...REFUND, status: 3 }, REFUND, { ...REFUND, info: { benefit: {} } }],
+      refunds: [{ ...REFUND, refundId: null }, { ...REFUND, status: 3 }, REFUND],
       claimInvoiceDetails: [{ niss: '85031500293' }],
     });
     expect(page.refunds.map(refund => refund.refundId)).toEqual(['UjE=']);

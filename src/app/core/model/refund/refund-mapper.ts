@@ -24,7 +24,7 @@ import { getRefundType } from './refund-type';
 
 const toBenefitInfo = nullableRecordMapper((dto): RefundBenefitInfo => ({
   durationInDays: Number(dto.durationInDays),
-  receivedMonth: requiredText(dto.receivedMonth),
+  receivedMonth: trimmedOrNull(dto.receivedMonth) ?? '',
 }));
 
 const toPrestationInfo = nullableRecordMapper((dto): RefundPrestationInfo => ({
