@@ -3,7 +3,7 @@ import { JEAN, ODETTE, PAUL, SOPHIE } from '../../local/national-numbers';
 import { expectReadable } from '../support/accessibility';
 import { expect, test } from '../support/app';
 import { openRoute } from '../support/open-route';
-import { expectNoModal, text } from '../support/screen';
+import { expectNoModal, expectRoute, text } from '../support/screen';
 import { button } from './screens';
 
 const BANK = '/personal-data/bank-accounts-details';
@@ -76,6 +76,14 @@ test('during the nightly maintenance the page says when it ends', async ({ page,
   await openRoute(page, world, BANK, { niss: SOPHIE, selected: PAUL });
   await expectReadable(page, 'rétabli automatiquement à 6h30');
   await expect(text(page, 'sur le compte de Sophie Leroy')).toBeVisible();
+});
+
+test('a maintenance that begins before a mandate is opened leads back to the accounts', async ({ page, world }) => {
+  await openRoute(page, world, BANK);
+  await button(page, 'Domiciliation mutualité').waitFor();
+  await world.answer({ match: 'bank-mandates', body: { isOngoingNightlyMaintenance: true } });
+  await button(page, 'Domiciliation mutualité').click();
+  await expectRoute(page, BANK, /Maintenance de nuit en cours/);
 });
 
 test("a dependant's mandate is shown, and cannot be changed", async ({ page, world }) => {

@@ -100,6 +100,11 @@ export class ModifyBankMandatePage extends BasePage implements OnInit, ViewWillE
     this.loadWhileShown(this.bankMandatesService.getBankMandates(niss), {
       label: 'ModifyBankMandatePage - initValues() - err',
       next: mandates => {
+        if (mandates.isOngoingNightlyMaintenance) {
+          // The answer has no mandates then, and the page of the accounts says when the service returns.
+          void this.navigateBack(BANK_ACCOUNTS);
+          return;
+        }
         const details = mandateDetails(mandates, scope, this.translate);
         this.details = details ?? { cards: [], blocks: [] };
         if (!details) {
