@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
-import { EMMA, ODETTE } from '../../local/national-numbers';
+import { EMMA, ODETTE, PIERRE } from '../../local/national-numbers';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
 import { recordedEvents } from '../support/outgoing';
 import type { Phone } from '../support/phone';
 import { press } from '../support/screen';
@@ -268,6 +269,12 @@ test('telephone numbers and the bank account can be skipped, but not with a wron
   await press(page, 'Passer');
   await expectQuestion(page, 'Gérez les notifications');
   expect(await world.requests(/(POST|PUT|DELETE) .*(contacts|bankaccounts)/)).toEqual([]);
+});
+
+test('the bank code of an account that cannot be changed is locked too', async ({ page, world }) => {
+  await openRoute(page, world, '/onboarding/bank-account', { niss: PIERRE });
+  await expect(page.getByLabel('BIC/SWIFT')).toHaveValue('BCEE LU LL');
+  await expect(page.getByRole('textbox').and(page.locator(':enabled'))).toHaveCount(0);
 });
 
 test('declining advice and newsletter is saved, and the question returns if saving failed', async ({

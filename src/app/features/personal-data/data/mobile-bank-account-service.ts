@@ -126,6 +126,7 @@ export class MobileBankAccountService {
         divider: 'SHARED.BIC-SWIFT',
         placeholder: 'SHARED.BIC-SWIFT-PLACEHOLDER',
         mask: InputMasks.BIC_SWIFT_MASK,
+        inputIsDisabled: data.inputIsDisabled,
       };
       if (isKnown) {
         this.offersKnownBic.add(data.optional);
