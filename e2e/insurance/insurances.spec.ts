@@ -63,7 +63,7 @@ test('Sophie opens three insurances: under formal notice, waiting and ended', as
   await expect(page.getByRole('textbox').nth(1)).toHaveValue('Assurance maladies graves inactive');
 });
 
-test("Paul's base formula covers him while a higher one waits", async ({ page, world }) => {
+test("Paul's second formula covers him while a third one waits", async ({ page, world }) => {
   await openRoute(page, world, FILE, { niss: SOPHIE, selected: PAUL });
   await button(page, 'Assurance Hospitalisation').click();
   await expect(page.getByRole('heading', { name: / POUR$/ })).toHaveText([
@@ -71,6 +71,7 @@ test("Paul's base formula covers him while a higher one waits", async ({ page, w
     'Paul EST COUVERT POUR',
     'AVEC LE COMPLÉMENT HOSPITALISATION, Paul EST AUSSI COUVERT POUR',
   ]);
+  await expect(text(page, 'Séjour en chambre individuelle')).toHaveCount(2);
   await expectReadable(page, "(plena 200) sont en stage d'attente");
 });
 

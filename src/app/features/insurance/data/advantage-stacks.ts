@@ -94,9 +94,9 @@ export function stackOfType(details: SmaInsuranceDetails, type: SmaCoverageType 
   return type === SmaCoverageType.seriousIllness ? details.stackSeriousIllnessAdvantages : [];
 }
 
-/** The covered options that were subscribed no later than the first one. */
+/** The covered options that were subscribed no later than the last one. */
 function optionsInForce(options: readonly SmaCoverageOption[]): SmaCoverageOption[] {
-  const limit = options.at(0)?.subscriptionDate;
+  const limit = options.at(-1)?.subscriptionDate;
   return options.filter(
     ({ covered, subscriptionDate }) => covered && limit && subscriptionDate && subscriptionDate <= limit,
   );
