@@ -8,10 +8,12 @@ interface PaymentRequest {
   communication: string;
   statement: string;
   paymentMethod: string;
+  /** Missing when it is the same, as it is unless the household has changed it since. */
+  contractPaymentMethod?: string;
   isReported: boolean;
   period: string;
   deadline: string;
-  /** In euros, by suffix. */
+  /** What is still due, in euros, by suffix. */
   amounts: Partial<Record<string, number>>;
 }
 
@@ -94,9 +96,11 @@ function contractOf(request: FastifyRequest<AboutContract>): Contract {
   return contract;
 }
 
-/** The unreported requests that are at least as late as `status`. */
+/** The requests that are neither paid nor reported, and at least as late as `status`. */
 function dueFrom({ requests }: Contract, status = 'inOrder'): PaymentRequest[] {
-  return requests.filter(one => !one.isReported && STATEMENTS.indexOf(one.statement) >= STATEMENTS.indexOf(status));
+  return requests.filter(
+    one => !one.isReported && totalOf([one]) !== '0' && STATEMENTS.indexOf(one.statement) >= STATEMENTS.indexOf(status),
+  );
 }
 
 function beneficiariesOf({ holder, suffixes }: Contract, suffix: string) {
@@ -125,7 +129,7 @@ function invoicesOf(policyNum: string, contract: Contract) {
 }
 
 function suffixOf(
-  { communication, statement, paymentMethod, period, deadline }: PaymentRequest,
+  { communication, statement, paymentMethod, contractPaymentMethod = paymentMethod, period, deadline }: PaymentRequest,
   suffix: string,
   amount: string,
 ) {
@@ -133,7 +137,7 @@ function suffixOf(
   return {
     suffix,
     activeFinancialStatement: statement,
-    contractPaymentMethod: paymentMethod,
+    contractPaymentMethod,
     suffixWaitingAmount: amount,
     invoicingList: [
       {

@@ -8,7 +8,13 @@ import { NumberUtils } from '@core/rules/number-utils';
 import { injectTranslate } from '@features/personal-data/data/translate';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import type { ScrollDownButtonData } from '@ui/components/scroll-down-button/scroll-down-button-data';
-import { getValidSuffixAndCommunicationsAssociations, isReported, roundedAmount, toCents } from './invoice-rules';
+import {
+  getValidSuffixAndCommunicationsAssociations,
+  isPaid,
+  isReported,
+  roundedAmount,
+  toCents,
+} from './invoice-rules';
 import type { SmaPaymentDetailsQueryParams } from './payment-details-data';
 import { SmaContactService } from './sma-contact-service';
 
@@ -35,7 +41,7 @@ export class BaseSmaPagesService {
     }
   }
 
-  /** There is no bar without an amount and a deadline, or once every transfer has been reported. */
+  /** There is no bar without an amount and a deadline, or once every transfer has been reported or has arrived. */
   getScrollDownButton(
     { waitingAmount, deadline }: BeneficiariesCoveragesByContract,
     invoices: SmaInvoices | undefined,
@@ -43,7 +49,7 @@ export class BaseSmaPagesService {
   ): ScrollDownButtonData | null {
     const date = DateUtils.toNumericDate(deadline);
     const requests = invoices?.suffixAndCommunicationsAssociation ?? [];
-    if (toCents(waitingAmount) <= 0 || !date || requests.every(isReported)) {
+    if (toCents(waitingAmount) <= 0 || !date || requests.every(one => isReported(one) || isPaid(one.waitingAmount))) {
       return null;
     }
     return {
@@ -65,6 +71,7 @@ export class BaseSmaPagesService {
 function isRefusedDirectDebit(invoices: SmaInvoices): boolean {
   return (
     roundedAmount(invoices.totalWaitingAmountForTransfer) === 0 &&
-    invoices.suffixAndCommunicationsAssociation.at(0)?.paymentMethod === PaymentType.bankDirectDebit
+    invoices.suffixAndCommunicationsAssociation.find(one => !isPaid(one.waitingAmount))?.paymentMethod ===
+      PaymentType.bankDirectDebit
   );
 }

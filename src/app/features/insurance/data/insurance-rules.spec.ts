@@ -116,6 +116,7 @@ describe('payments', () => {
     [{ waitingStatus: undefined }, ['isWaiting']],
     [{ suffixList: [suffix({ activeFinancialStatement: 'unknown' })] }, []],
     [{ paymentMethod: 'bankDirectDebit' }, []],
+    [{ suffixList: [suffix({ suffixWaitingAmount: '0' })] }, []],
   ])('lists the request %j under %j', (changes, groups) => {
     const policies = { activePolicyNum: '0000001', niss: '', policies: [cardOf({ policyNum: '1' }).policy!] };
     const lists = Object.entries(buildPaymentList(policies, invoicesOf(request(changes))).listAmounts);

@@ -34,6 +34,11 @@ export function isReported({ waitingStatus }: SuffixAndCommunicationsAssociation
   return waitingStatus === WaitingStatus.waiting;
 }
 
+/** The money has arrived, though the gateway may still list the request. An unreadable amount is not paid. */
+export function isPaid(amountDue: number | undefined): boolean {
+  return roundedAmount(amountDue) === 0;
+}
+
 /** The payment requests that pay this policy. */
 export function getPolicyInvoicesSuffixAndCommunicationsAssociation(
   policy: SmaPolicy | undefined,
@@ -43,16 +48,21 @@ export function getPolicyInvoicesSuffixAndCommunicationsAssociation(
     return undefined;
   }
   return invoices.suffixAndCommunicationsAssociation
-    .filter(({ suffixList }) => suffixList.some(({ suffix }) => suffix === policy.suffix))
+    .filter(({ suffixList }) =>
+      suffixList.some(({ suffix, suffixWaitingAmount }) => suffix === policy.suffix && !isPaid(suffixWaitingAmount)),
+    )
     .map(suffixAndCommunicationsAssociation => ({ suffixAndCommunicationsAssociation, policy, invoices }));
 }
 
-/** The payment requests that can be paid by transfer. */
+/** The payment requests that can be paid by transfer: both the request and the contract must say so. */
 export function getValidSuffixAndCommunicationsAssociations(
   invoices: SmaInvoices,
 ): SuffixAndCommunicationsAssociation[] {
   return invoices.suffixAndCommunicationsAssociation.filter(
-    ({ communication, suffixList }) =>
-      communication && suffixList.every(suffix => suffix.contractPaymentMethod === PaymentType.bankTransfer),
+    ({ communication, paymentMethod, suffixList, waitingAmount }) =>
+      communication &&
+      !isPaid(waitingAmount) &&
+      paymentMethod === PaymentType.bankTransfer &&
+      suffixList.every(suffix => suffix.contractPaymentMethod === PaymentType.bankTransfer),
   );
 }

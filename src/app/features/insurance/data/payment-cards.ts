@@ -8,7 +8,7 @@ import type { Translate } from '@features/personal-data/data/translate';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import { keyFor } from './insurance-viewpoint';
-import { daysUntil, roundedAmount, toCents } from './invoice-rules';
+import { daysUntil, isPaid, roundedAmount, toCents } from './invoice-rules';
 import type { CoverageCard } from './sma-insurance-details';
 
 type CardWords = Pick<CtContactUsData, 'text' | 'description'>;
@@ -62,11 +62,17 @@ function duePaymentOf({ policy }: CoverageCard, invoices: SmaInvoices): DuePayme
     return undefined;
   }
   return invoices.suffixAndCommunicationsAssociation
-    .filter(({ communication, waitingStatus }) => communication && waitingStatus === WaitingStatus.notWaiting)
+    .filter(
+      ({ communication, paymentMethod, waitingStatus }) =>
+        communication && paymentMethod === PaymentType.bankTransfer && waitingStatus === WaitingStatus.notWaiting,
+    )
     .flatMap(({ suffixList, deadline }) =>
       suffixList.flatMap(
         ({ suffix, activeFinancialStatement: statement, contractPaymentMethod, suffixWaitingAmount }) =>
-          suffix === policy.suffix && statement && contractPaymentMethod === PaymentType.bankTransfer
+          suffix === policy.suffix &&
+          statement &&
+          contractPaymentMethod === PaymentType.bankTransfer &&
+          !isPaid(suffixWaitingAmount)
             ? { statement, amount: roundedAmount(suffixWaitingAmount), deadline }
             : [],
       ),
