@@ -2,11 +2,14 @@
 
 /** Has an account. A titular with an ordinary file, a secondary address and three dependants. */
 export const ANNE = '85031500293';
-/** Has an account. Anne's husband, who is covered through her and sees only his own file. */
+/**
+ * Has an account. Anne's husband, who is covered through her and sees only his own file. His hospital insurance is still a
+ * contract of his own.
+ */
 export const MARC = '83110201794';
 /** Anne's daughter, born in 2013. Her global medical file has expired. */
 export const LEA = '13050502169';
-/** Anne's son, born in 2024. He has no global medical file and no European card. */
+/** Anne's son, born in 2024. He has no global medical file and no European card, and a hospital insurance of his own. */
 export const HUGO = '24081900415';
 
 /** Has an account. The titular who has every kind of card and file at once, and all the rare cases. */

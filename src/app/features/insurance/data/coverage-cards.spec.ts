@@ -43,15 +43,17 @@ describe('coverage cards', () => {
     expect(slotsOf(policy(changes, option)).hospitalizationCoverageCard?.status).toBe(status);
   });
 
-  it.each<[second: object, subscriptionDate: string, kept: string]>([
-    [{ policyNum: '2' }, '2019-01-01', '0000002'],
-    [{ policyNum: '3' }, '2021-01-01', '0000001'],
-    [{ policyNum: '2', status: 'closed' }, '2021-01-01', '0000001'],
-    [{ policyNum: '2', status: undefined }, '2021-01-01', '0000002'],
-    [{ policyNum: '2', status: undefined }, '2019-01-01', '0000001'],
-  ])('offered a second policy %j of %s, keeps %s', (second, subscriptionDate, kept) => {
+  it.each<[first: object, second: object, subscriptionDate: string, kept: string]>([
+    [{}, { policyNum: '2' }, '2019-01-01', '0000002'],
+    [{}, { policyNum: '3' }, '2021-01-01', '0000001'],
+    [{}, { policyNum: '2', policyholderType: 'subscriberNotBeneficiary' }, '2021-01-01', '0000001'],
+    [{ status: 'closed' }, { policyNum: '3' }, '2019-01-01', '0000003'],
+    [{ status: 'closed' }, { policyNum: '2', status: 'closed' }, '2021-01-01', '0000001'],
+    [{ status: 'closed' }, { policyNum: '2', status: undefined }, '2021-01-01', '0000002'],
+    [{ status: 'closed' }, { policyNum: '2', status: undefined }, '2019-01-01', '0000001'],
+  ])('offered after the policy %j of 2020 the policy %j of %s, keeps %s', (first, second, subscriptionDate, kept) => {
     const slots = slotsOf(
-      policy({}, { ...COVERED, subscriptionDate: '2020-01-01' }),
+      policy(first, { ...COVERED, subscriptionDate: '2020-01-01' }),
       policy(second, { ...COVERED, subscriptionDate }),
     );
     expect(slots.hospitalizationCoverageCard?.policy?.policyNum).toBe(kept);

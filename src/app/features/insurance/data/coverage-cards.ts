@@ -90,7 +90,7 @@ export function fillSlots(slots: CoverageSlots, policies: SmaPolicies | undefine
   }
 }
 
-/** The card takes an empty slot. It replaces another card only when it belongs to the household's active policy. */
+/** Gives the card an empty slot, or that of a card which it supersedes. */
 export function offerCard(
   slots: CoverageSlots,
   card: CoverageCard & { policy: SmaPolicy },
@@ -102,7 +102,7 @@ export function offerCard(
     return;
   }
   const held = slots[field];
-  if (!held || (isActivePolicy(card.policy, activePolicyNum) && supersedes(card.policy, option, held))) {
+  if (!held || supersedes(card, option, held, activePolicyNum)) {
     slots[field] = card;
   }
 }
@@ -140,13 +140,28 @@ export function isActivePolicy({ policyNum, status }: SmaPolicy, activePolicyNum
   return (policyNum ?? null) === (activePolicyNum ?? null) && status !== PolicyStatus.closed;
 }
 
-/** A running policy always wins; one without a status wins only with a more recent option. */
-function supersedes(policy: SmaPolicy, option: SmaCoverageOption, held: CoverageCard): boolean {
-  return (held.currentCoverage.options ?? []).some(
-    ({ subscriptionDate, contractStartDate }) =>
-      isRunning(policy) ||
-      isEarlier(subscriptionDate, option.subscriptionDate) ||
-      isEarlier(contractStartDate, option.contractStartDate),
+/**
+ * An insurance that the member has wins over one that they only pay for, have asked for or have lost. Of two others, the
+ * second wins only if it belongs to the household's active policy and is running or has a more recent option.
+ */
+function supersedes(
+  { policy, status }: CoverageCard & { policy: SmaPolicy },
+  option: SmaCoverageOption,
+  held: CoverageCard,
+  activePolicyNum: string | null | undefined,
+): boolean {
+  const isActive = insuranceIsActive(status);
+  if (isActive !== insuranceIsActive(held.status)) {
+    return isActive;
+  }
+  return (
+    isActivePolicy(policy, activePolicyNum) &&
+    (held.currentCoverage.options ?? []).some(
+      ({ subscriptionDate, contractStartDate }) =>
+        isRunning(policy) ||
+        isEarlier(subscriptionDate, option.subscriptionDate) ||
+        isEarlier(contractStartDate, option.contractStartDate),
+    )
   );
 }
 
