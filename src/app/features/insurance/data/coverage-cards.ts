@@ -131,6 +131,11 @@ export function insuranceFinancialStatementIsNotInOrder(policy: SmaPolicy | null
   return statement === FinancialStatement.reminder || statement === FinancialStatement.formalNotice;
 }
 
+/** Late payments endanger the insurance. One that has ended cannot be lost any more. */
+export function isInDanger({ policy, status }: CoverageCard): boolean {
+  return insuranceIsActive(status) && insuranceFinancialStatementIsNotInOrder(policy);
+}
+
 /** The start of the latest option that has one. */
 export function defineContractStartDate(coverage: SmaCoverage | null | undefined): Date | undefined {
   return coverage?.options?.filter(({ contractStartDate }) => contractStartDate).at(-1)?.contractStartDate;

@@ -9,7 +9,7 @@ import type { CoverBlockData } from '@ui/components/cover-block/cover-block-data
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { stackOfType } from './advantage-stacks';
-import { defineContractStartDate, insuranceIsActive, insuranceFinancialStatementIsNotInOrder } from './coverage-cards';
+import { defineContractStartDate, insuranceIsActive, isInDanger } from './coverage-cards';
 import { isComplementary, isHospitalization, kindOf } from './insurance-kinds';
 import { keyFor } from './insurance-viewpoint';
 import { managePaymentBlocks, subscriptionCard } from './payment-cards';
@@ -118,7 +118,7 @@ function initContractInformations({ status: insuranceStatus }: CoverageCard): Ct
 
 /** A late payment counts for more than the status of the cover. */
 function situationOf(card: CoverageCard | undefined, status = card?.status): Situation {
-  if (insuranceFinancialStatementIsNotInOrder(card?.policy)) {
+  if (card && isInDanger(card)) {
     return NOT_IN_ORDER;
   }
   return status ? SITUATIONS[status] : NOT_COVERED;

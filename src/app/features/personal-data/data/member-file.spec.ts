@@ -45,7 +45,7 @@ describe("A member's file", () => {
     expect([row.leftPictogram, translate(row.leftPictogramText)]).toEqual([expect.stringContaining(icon), words]);
   });
 
-  it('has a row for each insurance but the supplements, and warns of a formal notice even when covered', () => {
+  it('has a row for each insurance but the supplements, and warns of a formal notice as long as it is covered', () => {
     const coverageCards = [
       {
         currentCoverage: { type: 'hospitalizationPlena100' },
@@ -53,7 +53,11 @@ describe("A member's file", () => {
         policy: { financialStatement: 'formalNotice' },
       },
       { currentCoverage: { type: 'dentalCoverage' }, status: 'stage' },
-      { currentCoverage: { type: 'seriousIllness' } },
+      {
+        currentCoverage: { type: 'seriousIllness' },
+        status: 'inactif_moins_de_3ans',
+        policy: { financialStatement: 'formalNotice' },
+      },
       { currentCoverage: { type: 'complementaryHospitalizationIndemnity2' }, status: 'couvert' },
     ] as CoverageCard[];
     expect(

@@ -2,7 +2,6 @@ import { environment } from '@core/config/environment';
 import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberAddress, MemberData } from '@core/model/member/member-data';
 import { CoverageStatus } from '@core/model/policy/coverage-status';
-import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import { fullName } from '@core/rules/full-name';
@@ -13,6 +12,7 @@ import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-d
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
 import type { DynamicHomeCardsData } from '@features/home/data/dynamic-home-cards-data';
+import { isInDanger } from '@features/insurance/data/coverage-cards';
 import type { CoverageCard, SmaInsuranceDetails } from '@features/insurance/data/sma-insurance-details';
 import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from './addresses';
 import { refundAccountOf } from './bank-accounts-service';
@@ -272,11 +272,10 @@ function insuranceRows(insurances: Loaded<SmaInsuranceDetails>): MemberFileRow[]
     });
 }
 
-function insuranceState({ policy, status }: CoverageCard): CoverState {
-  const statement = policy?.financialStatement;
-  return statement === FinancialStatement.reminder || statement === FinancialStatement.formalNotice
+function insuranceState(card: CoverageCard): CoverState {
+  return isInDanger(card)
     ? TO_PAY
-    : (INSURANCE_STATES.get(status) ?? { ...NOT_COVERED, leftPictogram: './assets/icons/icon_cross_dark.svg' });
+    : (INSURANCE_STATES.get(card.status) ?? { ...NOT_COVERED, leftPictogram: './assets/icons/icon_cross_dark.svg' });
 }
 
 function personalGroups(file: MemberFile, translate: Translate): MemberFileGroup[] {
