@@ -135,8 +135,17 @@ function initPaymentBlocks(facts: InsuranceFacts, insuranceName: string, transla
     insuranceIsActive(card.status)
       ? managePaymentBlocks(card, insuranceName, facts, translate)
       : subscriptionCard(context, insuranceName, translate),
-    complementaryCard && managePaymentBlocks(complementaryCard, complementName, facts, translate),
+    isPaidApart(complementaryCard, card) && managePaymentBlocks(complementaryCard, complementName, facts, translate),
   ].filter(block => !!block);
+}
+
+/** The invoices are those of the contract of `card`, and one amount pays all insurances that share a suffix. */
+function isPaidApart(complement: CoverageCard | undefined, { policy }: CoverageCard): complement is CoverageCard {
+  return (
+    insuranceIsActive(complement?.status) &&
+    complement?.policy?.policyNum === policy?.policyNum &&
+    complement?.policy?.suffix !== policy?.suffix
+  );
 }
 
 function manageAdditionalInformationBlock(

@@ -168,10 +168,10 @@ describe('payments', () => {
 describe('the page of an insurance', () => {
   const french = useFrench();
 
-  function build(card: CoverageCard, context: object) {
+  function build(card: CoverageCard, context: object, others: Partial<InsuranceFacts> = {}) {
     const stacks = { ...emptyInsuranceDetails(), stackDentalAdvantages: [advantageOf({ title: 'Soins' })] };
     const viewer = { user: { isTitular: true }, member: { sex: 2 }, firstName: 'Léa', ...context } as MemberContext;
-    const facts: InsuranceFacts = { context: viewer, card, stacks, allSmaAdvantages: [], now: NOW };
+    const facts: InsuranceFacts = { context: viewer, card, stacks, allSmaAdvantages: [], now: NOW, ...others };
     return buildInsuranceDetails(facts, french);
   }
 
@@ -185,6 +185,21 @@ describe('the page of an insurance', () => {
     const page = build(cardOf({ financialStatement }, status), { isSelf });
     expect(page.title).toContain(title);
     expect(page.insuranceAdvantages?.header).toBe(header);
+  });
+
+  it.each<[complement: object, status: CoverageStatus, amounts: string[]]>([
+    [{}, CoverageStatus.couvert, ['30.3 € à payer', '11.5 € à payer']],
+    [{}, CoverageStatus.inactif_moins_de_3ans, ['30.3 € à payer']],
+    [{ suffix: '01' }, CoverageStatus.couvert, ['30.3 € à payer']],
+    [{ policyNum: '2' }, CoverageStatus.couvert, ['30.3 € à payer']],
+  ])('beside a complement %j in status %s asks for %j', (complement, status, amounts) => {
+    const invoices = invoicesOf(
+      request(),
+      request({ suffixList: [suffix({ suffix: '02', suffixWaitingAmount: '11.5' })] }),
+    );
+    const complementaryCard = cardOf({ policyNum: '1', suffix: '02', ...complement }, status);
+    const page = build(cardOf({ policyNum: '1' }), {}, { complementaryCard, invoices });
+    expect(page.paymentBlocks.map(({ button }) => button)).toEqual(amounts);
   });
 
   it('offers a subscription to a titular only, with the name escaped', () => {

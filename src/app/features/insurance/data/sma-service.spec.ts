@@ -31,7 +31,8 @@ describe('SMAService', () => {
 
   it("turns a member's policies into four cards, and notes the active insurances for analytics", async () => {
     const cards = await loadCards();
-    expect(cards.map(({ status }) => status)).toEqual(['couvert', 'stage', 'inactif_moins_de_3ans', undefined]);
+    const ended = 'inactif_moins_de_3ans';
+    expect(cards.map(({ status }) => status)).toEqual(['couvert', 'stage', ended, ended]);
     expect(TestBed.inject(CurrentUserService).getUser()?.SMAInsurancesStatus).toEqual([
       'Assurance Hospitalisation',
       'Assurance Dentaire',
