@@ -30,7 +30,7 @@ const KINDS_BY_CATEGORY: Partial<Record<string, string[]>> = {
   EAttestOngoing: ['EAttest'],
 };
 
-const linesByKind: Partial<Record<string, { code: string; label: string }>> = linesFile;
+const linesByKind: Partial<Record<string, { code: string; label: string; date?: string }>> = linesFile;
 
 /** What the fund pays back, the insurance branch included. */
 export async function refunds(app: FastifyInstance): Promise<void> {
@@ -117,7 +117,7 @@ function withoutOwner(claim: object): object {
 function detailOf({ refundId, date, amount, refundTypeCode, info }: Refund): object {
   const [[kind, care]] = Object.entries(info);
   const { name: recipient } = care as { name?: string };
-  const line = { ...(linesByKind[kind] ?? linesByKind['consult']), amount, date };
+  const line = { date, ...(linesByKind[kind] ?? linesByKind['consult']), amount };
   const insurance = { date, label: 'Soins de santé', totalAmount: amount, recipient, details: { detail: [line] } };
   return {
     id: atob(refundId).slice(0, 5),

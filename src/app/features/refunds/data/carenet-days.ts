@@ -1,6 +1,5 @@
 import { type MyMutDetail, MyMutDetailType } from '@core/model/refund/my-mut-invoice';
-import { DateUtils } from '@core/rules/date-utils';
-import { newestFirst } from './values';
+import { dayText, newestFirst } from './values';
 
 export interface CarenetDayGroup {
   /** Null for the one group of the lines without a date. */
@@ -14,7 +13,7 @@ export interface CarenetDayGroup {
 export function groupCarenetDetailsByDay(details: readonly MyMutDetail[]): CarenetDayGroup[] {
   const groups = new Map<string, CarenetDayGroup>();
   for (const line of details) {
-    const day = DateUtils.toNumericDate(line.prestationDate);
+    const day = dayText(line.prestationDate);
     const group = groups.get(day) ?? {
       prestationDate: day ? line.prestationDate : null,
       numberOfVisits: 0,

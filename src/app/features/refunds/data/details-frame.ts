@@ -1,8 +1,7 @@
 import type { TranslateService } from '@ngx-translate/core';
-import { DateUtils } from '@core/rules/date-utils';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { RefundDetailsTemplateData } from '@ui/templates/refund-details/refund-details-template-data';
-import { dashed, isKnownDate } from './values';
+import { dashed, dayText } from './values';
 
 /** What a builder adds to the frame of a details screen. */
 export type DetailsView = Partial<RefundDetailsTemplateData>;
@@ -38,7 +37,8 @@ export function fillDetailsFrame(frame: RefundDetailsTemplateData, view: Details
 
 /** "Traité le 05/03/2024", or the empty text. */
 export function processedOn(date: Date | null | undefined, texts: TranslateService): string {
-  return isKnownDate(date) ? texts.instant('REFUND-DETAIL.PROCESSED', { date: DateUtils.toNumericDate(date) }) : '';
+  const day = dayText(date);
+  return day && texts.instant('REFUND-DETAIL.PROCESSED', { date: day });
 }
 
 /** "Traitement du 05-03-2024 - Quittance officielle (123)", without the parts that are unknown. */
@@ -47,7 +47,7 @@ export function receiptFileName(
   id: string | number | null,
   texts: TranslateService,
 ): string {
-  const day = DateUtils.toNumericDate(date).replaceAll('/', '-');
+  const day = dayText(date).replaceAll('/', '-');
   const name = dashed(
     day && texts.instant('REFUND-DETAIL.PROCESSING-OF', { date: day }),
     texts.instant('REFUND-DETAIL.OFFICIAL-RECEIPT'),

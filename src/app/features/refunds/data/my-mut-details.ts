@@ -6,13 +6,12 @@ import {
   type MyMutProvider,
   MyMutSource,
 } from '@core/model/refund/my-mut-invoice';
-import { DateUtils } from '@core/rules/date-utils';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import { escapedLines } from '@features/appointments/data/escaped-lines';
 import { type CarenetDayGroup, groupCarenetDetailsByDay } from './carenet-days';
 import { type DetailsView, processedOn } from './details-frame';
 import type { MyMutDetailsNavigationData, MyMutExtraDetailsNavigationData } from './refunds-service';
-import { amountText, dashed, isAboveZero, nameText } from './values';
+import { amountText, dashed, dayText, isAboveZero, nameText } from './values';
 
 /** A statement of care paid in the member's place. Carenet's lines are grouped by day. */
 export function buildStatementView(data: MyMutDetailsNavigationData, texts: TranslateService): DetailsView {
@@ -38,7 +37,7 @@ export function buildLineView(
   { myMutDetail: line, processingDate }: MyMutExtraDetailsNavigationData,
   texts: TranslateService,
 ): DetailsView {
-  const day = DateUtils.toNumericDate(processingDate);
+  const day = dayText(processingDate);
   const share = (text: string, amount: number | null) => ({ text, description: day, amount: amountText(amount) });
   return {
     date: dashed(nameText(line.nomenclatureCodeFr), day),
@@ -62,7 +61,7 @@ export function buildLineView(
 
 /** What the fund's staff reads, as HTML, when a member does not recognise a statement. */
 export function buildReportDescription(statement: MyMutInvoice, comment: string, texts: TranslateService): string {
-  const processingDate = DateUtils.toNumericDate(statement.processingDate);
+  const processingDate = dayText(statement.processingDate);
   return escapedLines([
     texts.instant('MY-MUT.REPORT.IDENTIFIER', { prestationID: String(statement.invoiceNumber ?? '').trim() }),
     texts.instant('MY-MUT.REPORT.SOURCE', { source: statement.source ?? '' }),
@@ -77,7 +76,7 @@ function myMutDetailsToRowAmount(
   texts: TranslateService,
 ): RowAmountData {
   const args: MyMutExtraDetailsNavigationData = { myMutDetail: line, affiliateName, processingDate };
-  const day = source === MyMutSource.Carenet ? '' : DateUtils.toNumericDate(line.prestationDate);
+  const day = source === MyMutSource.Carenet ? '' : dayText(line.prestationDate);
   const provider = shortName(line.healthCareProvider);
   const code = line.nomenclatureCode;
   return {
@@ -91,7 +90,7 @@ function myMutDetailsToRowAmount(
 
 function dayTitle({ prestationDate, numberOfVisits: count }: CarenetDayGroup, texts: TranslateService): string {
   const visits = count > 1 ? 'MY-MUT.DETAILS.VISITS' : 'MY-MUT.DETAILS.VISIT';
-  return dashed(DateUtils.toNumericDate(prestationDate), count >= 1 && texts.instant(visits, { count }));
+  return dashed(dayText(prestationDate), count >= 1 && texts.instant(visits, { count }));
 }
 
 /** "Dupont L." */

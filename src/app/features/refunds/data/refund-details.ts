@@ -5,12 +5,11 @@ import type {
   RefundDetailLine,
   RefundDetailMandatoryInsurance,
 } from '@core/model/refund/refund-detail-data';
-import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import { type DetailsView, processedOn } from './details-frame';
 import { getUnencryptedRefundId } from './refund-id';
-import { amountOf, amountText, dashed, nameText } from './values';
+import { amountOf, amountText, dashed, dayText, nameText } from './values';
 
 /** The clear identifier of an e-attest ends with this many characters that are no part of its demand number. */
 const SUFFIX_LENGTH = 11;
@@ -20,7 +19,7 @@ export function buildEAttestView(refund: RefundData, texts: TranslateService): D
   const clearId = getUnencryptedRefundId(refund.refundId);
   const demandId = clearId.length > SUFFIX_LENGTH ? clearId.slice(0, -SUFFIX_LENGTH) : clearId;
   return {
-    date: DateUtils.toNumericDate(refund.refundDate),
+    date: dayText(refund.refundDate),
     title: 'SHARED.PROCESSING',
     rowsAmount: [
       {
@@ -55,7 +54,7 @@ export function buildRefundView(detail: RefundDetailData, texts: TranslateServic
 function toRow(line: RefundDetailLine, care?: RefundDetailMandatoryInsurance): RowAmountData {
   return {
     text: dashed(nameText(line.label), care?.healthCareProviderName),
-    description: dashed(DateUtils.toNumericDate(line.date ?? care?.date), line.code),
+    description: dashed(dayText(line.date) || dayText(care?.date), line.code),
     amount: amountText(line.amount),
   };
 }

@@ -172,7 +172,7 @@ describe('The records of the refunds screens', () => {
         supplementaryInsurances: lines(
           'supplementaryInsurance',
           {},
-          { detail: { label: 'SPORT', code: '9', amount: 5.5 } },
+          { detail: { label: 'SPORT', code: '9', amount: 5.5, date: '0001-01-01' } },
         ),
       });
       expect(buildRefundView(detail, texts)).toMatchObject({
@@ -190,7 +190,7 @@ describe('The records of the refunds screens', () => {
       expect(receiptFileName(new Date(2024, 2, 5), 123, texts)).toBe(
         'Traitement du 05-03-2024 - Quittance officielle (123)',
       );
-      expect(receiptFileName(null, null, texts)).toBe('Quittance officielle');
+      expect(receiptFileName(new Date('0001-01-01'), null, texts)).toBe('Quittance officielle');
     });
   });
 

@@ -1,4 +1,5 @@
 import { textOrNull } from '@core/model/readers';
+import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
 import { titleCase } from '@core/rules/title-case';
 
@@ -9,6 +10,11 @@ type MaybeDate = Date | null | undefined;
 /** The gateway writes "no date" as the year 1, and an unreadable text becomes an invalid date. */
 export function isKnownDate(date: MaybeDate): date is Date {
   return date instanceof Date && date.getFullYear() > 1970;
+}
+
+/** "05/03/2024", or the empty text. */
+export function dayText(date: MaybeDate): string {
+  return isKnownDate(date) ? DateUtils.toNumericDate(date) : '';
 }
 
 /** Entries of the same instant keep their order, and those without a date come last. */
