@@ -24,6 +24,8 @@ export const CHLOE = '12021409670';
 export const NOAH = '25040305747';
 /** An adult dependant of Sophie, with a BIS number and no contact data. */
 export const NADIA = '85231500239';
+/** Has left Sophie's family, and is in no file. A claim of his still stands in her list. */
+export const OMAR = '79082214537';
 
 /** Has an account. He has contact data and a bank account, and otherwise an empty file. */
 export const JEAN = '62070413727';

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { MAIN, WAL } from '../bases';
 import claimsFile from '../data/claims.json' with { type: 'json' };
 import linesFile from '../data/refund-lines.json' with { type: 'json' };
+import { OMAR, SOPHIE } from '../national-numbers';
 import { makePdf } from '../pdf';
 import { membersAskedFor } from './callers';
 import { GatewayFailure } from './failures';
@@ -19,6 +20,7 @@ interface RefundRoute {
 const PAGE_SIZE = 101;
 const REFUND_IN_PROGRESS = ['New', 'Create', 'Running', 'Accepted', 'WaitGuic'];
 const CLAIM_IN_PROGRESS = ['01', '05'];
+const FORMER_MEMBERS: Partial<Record<string, string[]>> = { [SOPHIE]: [OMAR] };
 
 /** The kinds of refund in each category that the app asks for; "All" and unknown categories hold every kind. */
 const KINDS_BY_CATEGORY: Partial<Record<string, string[]>> = {
@@ -35,7 +37,8 @@ const linesByKind: Partial<Record<string, { code: string; label: string; date?: 
 /** What the fund pays back, the insurance branch included. */
 export async function refunds(app: FastifyInstance): Promise<void> {
   const familyNumbers = (niss: string) => familyOf(app, niss).map(member => member.niss);
-  const membersOf = (request: FastifyRequest) => membersAskedFor(request) ?? familyNumbers(request.member.niss);
+  const membersOf = (request: FastifyRequest) =>
+    membersAskedFor(request) ?? [...familyNumbers(request.member.niss), ...(FORMER_MEMBERS[request.member.niss] ?? [])];
   const claimsOf = (members: string[]) => app.data.of(claimsFile).filter(({ niss }) => members.includes(niss));
 
   function refundsAskedFor(request: FastifyRequest<ListRoute>): Refund[] {

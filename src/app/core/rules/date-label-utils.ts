@@ -17,14 +17,22 @@ export class DateLabelUtils {
     dayLimit?: number,
     isUntil = false,
   ): string {
+    const param = this.getDateInWords(translateService, date, dayLimit, isUntil);
+    return param && translateService.instant('SHARED.FOR-DASH-PARAM', { param });
+  }
+
+  /** The same for nobody in particular: "Il y a 3 jours". */
+  static getDateInWords(
+    translateService: TranslateService,
+    date: Date | null | undefined,
+    dayLimit?: number,
+    isUntil = false,
+  ): string {
     if (!date || !isValid(date)) {
       return '';
     }
     const hasFixedForm = !isUntil && dayLimit !== undefined && (date >= belgianNow() || dayLimit < 0);
-    const param = hasFixedForm
-      ? DateUtils.toNumericDate(date)
-      : relativeLabel(translateService, date, dayLimit, isUntil);
-    return translateService.instant('SHARED.FOR-DASH-PARAM', { param });
+    return hasFixedForm ? DateUtils.toNumericDate(date) : relativeLabel(translateService, date, dayLimit, isUntil);
   }
 
   /** "Indemnités d'avril", "Indemnités de mai". `month` is written "04-2024"; without it the date's month counts. */

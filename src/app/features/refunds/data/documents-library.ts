@@ -44,7 +44,7 @@ export function buildLoadingLibrary(year: number, texts: TranslateService): List
   };
 }
 
-/** Documents without a date are not listed. `nameOf` gives "moi" or the name of a dependant. */
+/** Documents without a date are not listed. `nameOf` gives "moi", the name of a dependant, or nothing for others. */
 export function toListedDocuments(
   documents: readonly AffiliateDocument[],
   nameOf: (niss: string) => string,
@@ -55,7 +55,8 @@ export function toListedDocuments(
     .filter(({ creationDate }) => isKnownDate(creationDate))
     .map(({ id, niss, title: rawTitle, creationDate: date }) => {
       const title = textOrNull(rawTitle) ?? '';
-      const description = `${forText} ${escapeMarkup(nameOf(niss))}`;
+      const name = escapeMarkup(nameOf(niss));
+      const description = name && `${forText} ${name}`;
       const row = { rowId: id, label: DateUtils.toNumericDate(date), boldText: title, description };
       return { niss, date, title, month: `${DateUtils.toMonthName(date)} ${date.getFullYear()}`, row };
     });

@@ -133,7 +133,12 @@ function isPendingEAttest(refund: RefundData): boolean {
   );
 }
 
-/** "Il y a 3 jours - pour moi". */
+/** "Il y a 3 jours - pour moi", or the date alone for somebody who has left the family. */
 function dateLabel(date: Date | null | undefined, { texts, affiliateName }: RowContext): string {
-  return isKnownDate(date) ? `${DateLabelUtils.getDateInDays(texts, date, RECENT_DAYS)} ${affiliateName}` : '';
+  if (!isKnownDate(date)) {
+    return '';
+  }
+  return affiliateName
+    ? `${DateLabelUtils.getDateInDays(texts, date, RECENT_DAYS)} ${affiliateName}`
+    : DateLabelUtils.getDateInWords(texts, date, RECENT_DAYS);
 }

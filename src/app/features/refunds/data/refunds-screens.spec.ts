@@ -78,6 +78,11 @@ describe('The records of the refunds screens', () => {
       expect(claimRow(claim('02', dto), false, paidForYou, context()).amount).toBe(amount);
     });
 
+    it('leaves out "pour" for somebody who has left the family', () => {
+      const nobody = { texts, affiliateName: '' };
+      expect(claimRow(claim('02'), false, false, nobody).description).toBe('Il y a 3 jours');
+    });
+
     it('names a statement without a third party after its first line', () => {
       const dto = { processingDate: 'never', prestationDetails: [{ nomenclatureCodeFrDescription: 'PRISE DE SANG' }] };
       expect(statementRow(statement(dto), context())).toMatchObject({
