@@ -177,5 +177,28 @@ test('A list that was left while it loaded loads when it is shown again', async 
   await expect(page.getByText(/Demande\s: 123/)).toBeVisible();
   await expect(page.locator('app-refunds-list')).toBeHidden();
   await button(page, 'Retour').click();
-  await expect(inProgress(page)).toHaveCount(2);
+  await expect(inProgress(page)).toHaveCount(3);
+});
+
+test('Home counts what Sophie still waits for, also when something keeps it from being paid', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await signIn(page, phone, world, SOPHIE);
+  await button(page, /^Remboursements.* 4 /).click();
+  await expect(rows(page).filter({ hasNotText: '€' })).toHaveText([
+    /Dr Henry Michel.*pour moi\s*Traitement en cours/,
+    /Cabinet De Kiné.*pour Lucas Vasseur\s*Traitement en cours/,
+    /Soins Ambulatoires.*pour moi\s*Traitement en cours/,
+    /Dr Henry Michel.*pour Paul Vasseur\s*Pas de compte bancaire/,
+  ]);
+  await button(page, /Pas de compte bancaire/).click();
+  await expect(heading(page, 'Pas de compte bancaire')).toBeVisible();
+  await expect(page.getByText('Temps moyen de traitement')).toBeHidden();
+  await expect(page.locator('app-refunds-list')).toBeHidden();
+  await button(page, 'Retour').click();
+  await button(page, /Cabinet De Kiné/).click();
+  await expect(heading(page, 'En cours de traitement')).toBeVisible();
+  await expect(button(page, 'Obtenir la quittance')).toBeHidden();
 });

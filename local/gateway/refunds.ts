@@ -18,7 +18,7 @@ interface RefundRoute {
 }
 
 const PAGE_SIZE = 101;
-const REFUND_IN_PROGRESS = ['New', 'Create', 'Running', 'Accepted', 'WaitGuic'];
+const REFUND_AWAITED = ['New', 'Create', 'Running', 'Accepted', 'WaitGuic', 'WaitProb', 'WaitRefu', 'WaitAssu'];
 const CLAIM_IN_PROGRESS = ['01', '05'];
 const FORMER_MEMBERS: Partial<Record<string, string[]>> = { [SOPHIE]: [OMAR] };
 
@@ -29,7 +29,6 @@ const KINDS_BY_CATEGORY: Partial<Record<string, string[]>> = {
   HealthCare: ['HealthCare'],
   SupplementaryInsurance: ['SupplementaryInsuranceDu'],
   EAttest: ['EAttest'],
-  EAttestOngoing: ['EAttest'],
 };
 
 const linesByKind: Partial<Record<string, { code: string; label: string; date?: string }>> = linesFile;
@@ -85,12 +84,13 @@ export async function refunds(app: FastifyInstance): Promise<void> {
     };
   });
 
+  // Home shows this number, so it counts every refund that the list shows as in progress, of whatever kind.
   app.get<ListRoute>(`${WAL}v2/health-io-family/:niss/refunds/count`, async request => {
     const claims = claimsOf(membersOf(request)).filter(({ status }) => CLAIM_IN_PROGRESS.includes(status.code));
-    const eAttests = refundsAskedFor(request).filter(({ status }) => REFUND_IN_PROGRESS.includes(status));
+    const awaited = refundsAskedFor(request).filter(({ status }) => REFUND_AWAITED.includes(status));
     return {
       insurance: { claimInvoicesInTreatmentNumber: claims.length },
-      mutuality: { eattestCount: eAttests.length },
+      mutuality: { eattestCount: awaited.length },
     };
   });
 

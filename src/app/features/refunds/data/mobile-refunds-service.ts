@@ -15,6 +15,7 @@ import { MobileMembersService } from '@shell/session/mobile-members-service';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import { THIRD_PARTY_PAYMENT_EXPLANATION } from './explanations';
+import { isAwaited } from './refund-rules';
 import { type RowContext, claimRow, refundRow, statementRow } from './refund-rows';
 import {
   type MyMutDetailsNavigationData,
@@ -52,11 +53,11 @@ export class MobileRefundsService {
     return statement ? statementRow(statement, this.about(statement.niss)) : undefined;
   }
 
-  /** The payment of an indemnity has a screen of its own, in the incapacity area. */
+  /** An indemnity that has been paid has a screen of its own, in the incapacity area. */
   goToRefundDetails(data: Maybe<RefundDetailsNavigationData>): void {
     if (data) {
       this.refundsService.setRefundDetailsNavigationData(data);
-      const isIndemnity = data.refundType === RefundType.BenefitsCash;
+      const isIndemnity = data.refundType === RefundType.BenefitsCash && !isAwaited(data.refundDetails);
       void this.navController.navigateForward(isIndemnity ? '/indemnity/refund-detail' : '/refunds/refund-details');
     }
   }

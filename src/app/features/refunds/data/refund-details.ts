@@ -5,29 +5,34 @@ import type {
   RefundDetailLine,
   RefundDetailMandatoryInsurance,
 } from '@core/model/refund/refund-detail-data';
+import { RefundType } from '@core/model/refund/refund-type';
 import { NumberUtils } from '@core/rules/number-utils';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
 import { type DetailsView, processedOn } from './details-frame';
 import { getUnencryptedRefundId } from './refund-id';
+import { problemText, refundTitle } from './refund-rows';
 import { amountOf, amountText, dashed, dayText, nameText } from './values';
 
 /** The clear identifier of an e-attest ends with this many characters that are no part of its demand number. */
 const SUFFIX_LENGTH = 11;
 
-/** An e-attest that the fund has not paid yet. */
+/** An e-attest, or another refund that has not been paid yet: it has neither a usual delay nor an explanation. */
 export function buildEAttestView(refund: RefundData, texts: TranslateService): DetailsView {
   const clearId = getUnencryptedRefundId(refund.refundId);
+  const isEAttest = refund.refundType === RefundType.EAttest;
+  const problem = problemText(refund);
   const demandId = clearId.length > SUFFIX_LENGTH ? clearId.slice(0, -SUFFIX_LENGTH) : clearId;
   return {
+    navBarDetailsData: isEAttest ? undefined : { rightBtnPicto: undefined },
     date: dayText(refund.refundDate),
-    title: 'SHARED.PROCESSING',
+    title: problem ?? 'SHARED.PROCESSING',
     rowsAmount: [
       {
-        text: nameText(refund.info.refund?.healthCareProviderName),
+        text: refundTitle(refund, isEAttest, texts),
         description: demandId && texts.instant('REFUND-DETAIL.DEMAND', { demandId }),
       },
     ],
-    footerText: 'REFUND-DETAIL.DELAY',
+    footerText: isEAttest && !problem ? 'REFUND-DETAIL.DELAY' : undefined,
   };
 }
 

@@ -34,10 +34,12 @@ export function refundRow(refund: RefundData, inProgress: boolean, context: RowC
     affiliateName: context.affiliateName,
     refundDetails: refund,
   };
+  const isOpenEAttest = inProgress && refund.refundType === RefundType.EAttest;
   return {
-    text: refundTitle(refund, inProgress, context.texts),
-    ...(inProgress ? IN_PROGRESS : { amount: amountText(refund.amount), amountIsBlueText: false }),
-    description: refundDescription(refund, inProgress, context),
+    text: refundTitle(refund, isOpenEAttest, context.texts),
+    amount: inProgress ? (problemText(refund) ?? IN_PROGRESS.amount) : amountText(refund.amount),
+    amountIsBlueText: inProgress,
+    description: refundDescription(refund, isOpenEAttest, context),
     tag: inProgress ? '' : refundTag(refund, context.texts),
     date: refund.refundDate,
     buttonActionData: { action: ButtonAction.REFUND_DETAILS, args },
@@ -94,25 +96,30 @@ export function claimTypeName({ type }: ClaimInvoiceDetailNissData): string {
   return code && (code !== ClaimInvoiceType.UNKNOWN || !label) ? `SINISTER-SMA.${code}` : (label ?? '');
 }
 
-function refundTitle(refund: RefundData, inProgress: boolean, texts: TranslateService): string {
+/** What keeps the money from being paid, if anything does. */
+export function problemText(refund: RefundData): string | undefined {
+  return checkEAttestProblemStatus(refund) ? `SHARED.REFUNDS.STATUS.${RefundStatus[refund.status]}` : undefined;
+}
+
+export function refundTitle(refund: RefundData, isOpenEAttest: boolean, texts: TranslateService): string {
   const { prestationType, info } = refund;
   if (prestationType === PrestationType.Consult) {
     return nameText(info.consult?.healthCareProviderName);
   }
-  if (inProgress && isPendingEAttest(refund)) {
-    return nameText(info.refund?.healthCareProviderName);
+  if (isPendingEAttest(refund) && info.refund) {
+    return nameText(info.refund.healthCareProviderName);
   }
-  if (!inProgress && prestationType === PrestationType.HealthCare) {
+  if (!isOpenEAttest && prestationType === PrestationType.HealthCare) {
     return nameText(info.healthcare?.healthCareProviderName);
   }
   const typeName: string = texts.instant(`SHARED.REFUNDS.TYPES.${RefundType[refund.refundType]}`);
   return typeName === texts.instant('SHARED.REFUNDS.TYPES.EAttest') ? typeName : nameText(typeName);
 }
 
-function refundDescription(refund: RefundData, inProgress: boolean, context: RowContext): string {
+function refundDescription(refund: RefundData, isOpenEAttest: boolean, context: RowContext): string {
   const isRefused = refund.status === RefundStatus.Refused;
   const showsDate =
-    !inProgress ||
+    !isOpenEAttest ||
     isPendingEAttest(refund) ||
     refund.prestationType === PrestationType.Consult ||
     (refund.prestationType === PrestationType.Refund && isRefused);

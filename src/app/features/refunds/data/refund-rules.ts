@@ -34,6 +34,11 @@ export function checkEAttestProblemStatus(refund: RefundData): boolean {
   return EATTEST_PROBLEMS.includes(refund.status);
 }
 
+/** Not paid yet: the fund is still handling it, or something keeps the money from being paid. */
+export function isAwaited(refund: RefundData | undefined): boolean {
+  return !!refund && (refundIsInProgress(refund) || checkEAttestProblemStatus(refund));
+}
+
 export function sinisterIsInProgressOrReceived(claim: ClaimInvoiceDetailNissData | undefined): boolean {
   return claim?.status === ClaimInvoiceStatus.IN_PROGRESS || claim?.status === ClaimInvoiceStatus.RECEIVED;
 }
@@ -73,9 +78,13 @@ export function filterGroupedRefundsByYears(entries: Entries | null | undefined,
   );
 }
 
-/** The type decides, not the status: the gateway gives an e-attest another type once it is paid. */
+/** An e-attest is in progress whatever its status: the gateway gives it another type once it is paid. */
 function isListedAsInProgress({ mutualityRefund, sinisterRefund }: GroupedRefundData): boolean {
-  return mutualityRefund?.refundType === RefundType.EAttest || sinisterIsInProgressOrReceived(sinisterRefund);
+  return (
+    mutualityRefund?.refundType === RefundType.EAttest ||
+    isAwaited(mutualityRefund) ||
+    sinisterIsInProgressOrReceived(sinisterRefund)
+  );
 }
 
 function firstOfEach<T>(list: readonly T[], idOf: (entry: T) => string): T[] {

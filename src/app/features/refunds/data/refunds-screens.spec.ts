@@ -56,7 +56,9 @@ describe('The records of the refunds screens', () => {
 
     it.each<[dto: Dto, inProgress: boolean, row: string[]]>([
       [{ ...care('refund'), status: 'Running' }, true, ['Dr Leroy', RUNNING, DATED, '']],
-      [{ ...care('refund'), status: 'WaitProb' }, true, ['Dr Leroy', RUNNING, DATED, '']],
+      [{ ...care('refund'), status: 'WaitProb' }, true, ['Dr Leroy', 'Pas de compte bancaire', DATED, '']],
+      [{ ...care('healthcare'), status: 'New' }, true, ['Dr Leroy', RUNNING, DATED, '']],
+      [{ ...care('healthcare'), status: 'WaitAssu' }, true, ['Dr Leroy', 'Problème administratif', DATED, '']],
       [{ ...care('consult'), status: 'New' }, true, ['Dr Leroy', RUNNING, DATED, '']],
       [{ ...care('healthcare'), status: 'New', refundTypeCode: 'EAttest' }, true, ['eAttest', RUNNING, '', '']],
       [{ ...care('other'), status: 'Refused', refundTypeCode: 'EAttest' }, true, ['eAttest', RUNNING, 'Refusé', '']],
@@ -104,14 +106,19 @@ describe('The records of the refunds screens', () => {
     });
 
     it.each<[types: FilterType[], groups: string[][]]>([
-      [[], [['eAttest', 'Hospitalisation'], ['Indemnités']]],
+      [[], [['eAttest', 'Remboursement', 'Hospitalisation'], ['Indemnités']]],
       [[FilterType.INSURANCES], [['Hospitalisation']]],
       [
         [FilterType.REFUNDS, FilterType.INDEMNITIES],
-        [['eAttest'], ['Indemnités']],
+        [['eAttest', 'Remboursement'], ['Indemnités']],
       ],
     ])('groups the dated entries of the types %j', (types, expected) => {
-      const refunds = [{ refundTypeCode: 'BenefitsCash' }, { refundTypeCode: 'EAttest' }, { date: '0001-01-01' }];
+      const refunds = [
+        { refundTypeCode: 'BenefitsCash' },
+        { refundTypeCode: 'EAttest' },
+        { refundTypeCode: 'FrontOfficeBank', status: 'New' },
+        { date: '0001-01-01' },
+      ];
       const listed = toListedRefunds([...refunds.map(ofRefund), ofClaim('05')], rowMaker);
       const groups = buildRefundGroups(listed, { ...NO_FILTER, types });
       expect(groups.map(group => group.rowsAmountData?.map(row => shown((row as Dto).text)))).toEqual(expected);
@@ -159,8 +166,17 @@ describe('The records of the refunds screens', () => {
       ['12345678900000000000', '123456789'],
       ['12345678901', '12345678901'],
     ])('with the clear identifier %s has the demand number %s', (clearId, number) => {
-      const view = buildEAttestView(refund({ refundId: btoa(`${clearId} 01`) }), texts);
-      expect(view.rowsAmount).toEqual([{ text: '', description: `Demande : ${number}` }]);
+      const view = buildEAttestView(refund({ refundId: btoa(`${clearId} 01`), refundTypeCode: 'EAttest' }), texts);
+      expect(view.rowsAmount).toEqual([{ text: 'eAttest', description: `Demande : ${number}` }]);
+    });
+
+    it.each([
+      ['EAttest', 'Running', 'En cours de traitement', 'Temps moyen de traitement : 1 jour'],
+      ['EAttest', 'WaitRefu', 'Refus par la banque', undefined],
+      ['HealthCare', 'New', 'En cours de traitement', undefined],
+    ])('of type %s with the status %s is titled "%s"', (refundTypeCode, status, title, delay) => {
+      const view = buildEAttestView(refund({ refundTypeCode, status }), texts);
+      expect([shown(view.title), shown(view.footerText)]).toEqual([title, delay]);
     });
 
     it('lists its care and its advantages, and leaves out what is missing', () => {

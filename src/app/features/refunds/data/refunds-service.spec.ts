@@ -122,6 +122,7 @@ describe('RefundsService', () => {
       refund('undated', 'Payed', ''),
       refund('twin', 'Payed', '2026-01-09'),
       refund('running', 'Running', '2026-01-02'),
+      refund('stuck', 'WaitProb', '2026-01-01'),
       refund('refused', 'Refused', '2026-01-05'),
     ];
     const claimInvoiceDetailNiss = [claim('twin', '05', '2026-01-02'), claim('paid', '02', '2026-01-03')];
@@ -135,9 +136,9 @@ describe('RefundsService', () => {
     ];
     const ids = await Promise.all(lists.map(async list => (await lastValueFrom(list)).map(({ ID }) => ID).join()));
     expect(ids).toEqual([
-      'refused,paid,twin,running,undated',
-      'paid,twin,running,undated',
-      'twin,running',
+      'refused,paid,twin,running,stuck,undated',
+      'paid,twin,running,stuck,undated',
+      'twin,running,stuck',
       'paid,undated',
     ]);
     expect(await gateway.requests(/aggregatedrefunds\?refundType=All&enddate=2026-03-05$/)).toHaveLength(1);

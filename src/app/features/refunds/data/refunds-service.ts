@@ -25,7 +25,7 @@ import {
   checkRefundIsPayed,
   deleteDuplicateGroupedRefunds,
   deleteDuplicateRefunds,
-  refundIsInProgress,
+  isAwaited,
   sinisterIsInProgressOrReceived,
   sinisterIsPayed,
 } from './refund-rules';
@@ -299,7 +299,7 @@ function toGroupedRefunds(page: Dto | null): GroupedRefundData[] {
 }
 
 function isInProgress({ mutualityRefund, sinisterRefund }: GroupedRefundData): boolean {
-  return refundIsInProgress(mutualityRefund) || sinisterIsInProgressOrReceived(sinisterRefund);
+  return isAwaited(mutualityRefund) || sinisterIsInProgressOrReceived(sinisterRefund);
 }
 
 function isPayed({ mutualityRefund, sinisterRefund }: GroupedRefundData): boolean {

@@ -25,15 +25,16 @@ import {
 import { EATTEST_EXPLANATION, REFUND_PERIOD_EXPLANATION } from '../../data/explanations';
 import { MobileRefundsService } from '../../data/mobile-refunds-service';
 import { buildEAttestView, buildRefundView } from '../../data/refund-details';
+import { isAwaited } from '../../data/refund-rules';
 import { type RefundDetailsNavigationData, RefundsService } from '../../data/refunds-service';
 
 interface Details {
   view: DetailsView;
-  /** An e-attest has none yet. */
+  /** Only a paid refund has them. */
   refundDetails?: RefundDetailData;
 }
 
-/** One refund of the mutuality: an e-attest that is being processed, or a paid refund with its lines and its receipt. */
+/** One refund of the mutuality: one that is still being processed, or a paid one with its lines and its receipt. */
 @Component({
   selector: 'app-refund-details',
   imports: [RefundDetailsTemplateComponent],
@@ -90,7 +91,8 @@ export class RefundDetailsPage extends BasePage {
     };
     this.refund = refund;
     this.refundDetailsTemplate = frame;
-    this.load(refund.refundType === RefundType.EAttest ? this.readEAttest(refund) : this.readRefund(refund), {
+    const isUnpaid = refund.refundType === RefundType.EAttest || isAwaited(refund.refundDetails);
+    this.load(isUnpaid ? this.readEAttest(refund) : this.readRefund(refund), {
       label: 'RefundDetailsPage - init() - err',
       next: fill,
       error: () => fill(),
