@@ -129,10 +129,11 @@ function percentOf(amount: number, ceiling: number): number {
 }
 
 function figureRows(person: MafPerson, year: number | null, translate: Translate): RowLargeData[] {
+  const isPassed = person.access || hasReachedCeiling(person);
   const rows = [
     {
-      label: person.access ? 'MAF-DETAILS.FIRST-ARRAY.ROOF' : 'MAF-DETAILS.FIRST-ARRAY.ROOF-TO-REACH-TITLE',
-      description: ceilingNote(person, year),
+      label: isPassed ? 'MAF-DETAILS.FIRST-ARRAY.ROOF' : 'MAF-DETAILS.FIRST-ARRAY.ROOF-TO-REACH-TITLE',
+      description: ceilingNote(person.ceiling, isPassed, year),
       rightText: NumberUtils.toPlainAmount(person.ceiling || null),
     },
     { label: 'MAF-DETAILS.FIRST-ARRAY.YEAR', rightText: String(year ?? '') },
@@ -143,11 +144,11 @@ function figureRows(person: MafPerson, year: number | null, translate: Translate
   return person.typeOfCeiling === MafCeilingType.None ? rows : [...rows, type];
 }
 
-function ceilingNote({ ceiling, access }: MafPerson, year: number | null): string | undefined {
+function ceilingNote(ceiling: number | null, isPassed: boolean, year: number | null): string | undefined {
   if (year === belgianNow().getFullYear()) {
     return ceiling ? undefined : 'MAF-DETAILS.FIRST-ARRAY.ROOF-TO-REACH-DESCRIPTION';
   }
-  return access ? undefined : 'MAF-DETAILS.FIRST-ARRAY.ROOF-NOT-REACHED-DESCRIPTION';
+  return isPassed ? undefined : 'MAF-DETAILS.FIRST-ARRAY.ROOF-NOT-REACHED-DESCRIPTION';
 }
 
 function ceilingTypeText({ typeOfCeiling }: MafPerson, translate: Translate): string | undefined {

@@ -45,12 +45,14 @@ describe('The screens of the MAF', () => {
   });
 
   it.each([
-    [{}, YEAR, "Le plafond éventuel sera calculé plus tard dans l'année"],
-    [{ ceiling: '450' }, YEAR, ''],
-    [{}, YEAR - 1, "Le plafond n'a pas été atteint"],
-    [{ access: true }, YEAR - 1, ''],
-  ])('explain the ceiling of %o in %s', (person, year, expected) => {
-    expect(translate(rowsOf(person, year)[1].description)).toBe(expected);
+    [{}, YEAR, 'Plafond à atteindre', "Le plafond éventuel sera calculé plus tard dans l'année"],
+    [{ ceiling: '450' }, YEAR, 'Plafond à atteindre', ''],
+    [{ ceiling: '450', actualSubtotal: '449' }, YEAR - 1, 'Plafond à atteindre', "Le plafond n'a pas été atteint"],
+    [{ ceiling: '450', actualSubtotal: '450' }, YEAR - 1, 'Plafond', ''],
+    [{ access: true }, YEAR - 1, 'Plafond', ''],
+  ])('explain the ceiling of %o in %s', (person, year, ...expected) => {
+    const { label, description } = rowsOf(person, year)[1];
+    expect([label, description].map(text => translate(text))).toEqual(expected);
   });
 
   it('name the type of ceiling, unless there is none', () => {
