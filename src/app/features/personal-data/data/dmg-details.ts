@@ -107,7 +107,7 @@ function fileCard(DMGOrder: DmgStatus, situation: DmgSituation, translate: Trans
     }
     case DmgStatus.soonExpired: {
       const name = situation.isSelf ? 'DESCRIPTION-SOON-EXPIRED' : 'DESCRIPTION-SOON-EXPIRED-PACH';
-      return { ...urgent, text: text(`TEXT-SOON-EXPIRED-${view}`), description: endDate ? text(name) : undefined };
+      return { ...urgent, text: text(`TEXT-SOON-EXPIRED-${view}`), description: days ? text(name) : undefined };
     }
     case DmgStatus.expired:
       return { ...urgent, text: text(`TEXT-EXPIRED-${view}`), description: text(`DESCRIPTION-EXPIRED-${view}`) };

@@ -7,7 +7,7 @@ import { titleCase } from '@core/rules/title-case';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { TimelineData } from '@ui/components/timeline/timeline-data';
 import type { CoveredData } from '@ui/templates/cover-block/covered-data';
-import { daysLeft } from './dmg-days';
+import { daysLeft, hasEnded } from './dmg-days';
 import { coverBlock } from './dmg-details';
 import type { DmgAdvantage } from './dmg-service';
 import { inOneBand } from './timeline-steps';
@@ -23,9 +23,15 @@ const DAYS_OF_WARNING = 30;
 
 /** The files keep the gateway's order, so a period without cover is found only when the newest file comes first. */
 export function sortAndFormatDmgsAsTimelines(files: Dmg[], translate: Translate, now = belgianNow()): TimelineData[] {
+  const daysOf = ({ endDate }: Dmg) => daysLeft(endDate, now) ?? Infinity;
+  const isProlonged = (file: Dmg) => files.some(other => daysOf(other) > daysOf(file));
+  const openStep = (file: Dmg) =>
+    file.beginDate && file.beginDate > now
+      ? upcomingStep(file.beginDate, translate)
+      : activeStep(file, isProlonged(file) ? Infinity : daysOf(file), translate);
   return inOneBand(
     files.flatMap((file, index) => [
-      file.endDate && file.endDate <= now ? endedStep(file, translate) : activeStep(file, now, translate),
+      hasEnded(file.endDate, now) ? endedStep(file, translate) : openStep(file),
       ...gapSteps(files.at(index + 1)?.endDate, file.beginDate, translate),
     ]),
   );
@@ -53,17 +59,26 @@ export function lostCovers(
   };
 }
 
-function activeStep(file: Dmg, now: Date, translate: Translate): TimelineData {
-  const days = daysLeft(file.endDate, now) ?? Infinity;
-  const warning = [
-    translate('COVER.DMG.DMG-POPUP-INFO.TIMELINE.ACTIVE.DESCRIPTION-SOON-EXPIRED.1'),
-    days,
-    translate('COVER.DMG.DMG-POPUP-INFO.TIMELINE.ACTIVE.DESCRIPTION-SOON-EXPIRED.2'),
-  ];
+/** `days` are those that are left to prolong the file. */
+function activeStep(file: Dmg, days: number, translate: Translate): TimelineData {
   return {
     pictogram: './assets/icons/icon_check_accent.svg',
     text: 'COVER.DMG.DMG-POPUP-INFO.TIMELINE.ACTIVE.TEXT',
-    description: days < DAYS_OF_WARNING ? warning.join(' ') : activePeriod(file, translate),
+    description: days < DAYS_OF_WARNING ? warning(days, translate) : activePeriod(file, translate),
+  };
+}
+
+function warning(days: number, translate: Translate): string {
+  const text = (part: number) => translate(`COVER.DMG.DMG-POPUP-INFO.TIMELINE.ACTIVE.DESCRIPTION-SOON-EXPIRED.${part}`);
+  return days ? `${text(1)} ${days} ${text(2)}` : translate('VELORA-ADVANTAGES.NO-COVER.FIRST-TEXT');
+}
+
+/** The file that follows the active one, which a doctor has prolonged before its end. */
+function upcomingStep(beginDate: Date, translate: Translate): TimelineData {
+  return {
+    pictogram: './assets/icons/icon_check_accent.svg',
+    text: 'COVER.DMG.DMG-POPUP-INFO.TIMELINE.UPCOMING.TEXT',
+    description: `${translate('SHARED.FROM-THE')} ${DateUtils.toNumericDate(beginDate)}`,
   };
 }
 

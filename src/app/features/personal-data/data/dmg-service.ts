@@ -9,8 +9,8 @@ import { DmgStatus } from '@core/model/member/dmg-status';
 import type { Dmg, MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';
 import { mapEach, unwrap } from '@core/model/readers';
-import { belgianNow } from '@core/rules/belgian-time';
 import { MemberState } from '@core/store/member-state';
+import { hasEnded } from './dmg-days';
 
 /** A complementary cover of the fund: one document of the cloud database. An age of 0 sets no limit. */
 export interface DmgAdvantage {
@@ -71,8 +71,7 @@ export class DmgService {
 
   /** A file without an end is in order. Only a home card or a link can say that a file ends soon. */
   defineDmgOrder(dmg: Dmg | undefined, member: MemberData | null | undefined): DmgStatus {
-    const hasEnded = !!dmg?.endDate && dmg.endDate < belgianNow();
-    return !dmg || !member?.userId || hasEnded ? DmgStatus.expired : DmgStatus.inOrder;
+    return !dmg || !member?.userId || hasEnded(dmg.endDate) ? DmgStatus.expired : DmgStatus.inOrder;
   }
 
   /** Like `defineDmgOrder`, but a small child needs no file. */

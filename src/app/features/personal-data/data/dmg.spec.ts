@@ -88,8 +88,19 @@ describe('The screens of the global medical file', () => {
       ['Depuis le 10/01/2025', "Jusqu'au 09/01/2025"],
     ],
     [
-      [{ beginDate, endDate: NOW }, { endDate: inDays(-2, beginDate) }],
-      ['Ouvert du 10/01/2025 au 15/06/2026', 'Du 08/01/2025 au 10/01/2025', "Jusqu'au 08/01/2025"],
+      [
+        { beginDate: inDays(6), endDate: inDays(370) },
+        { beginDate, endDate: inDays(5) },
+      ],
+      ['À partir du 21/06/2026', "Depuis le 10/01/2025<br>Jusqu'au 20/06/2026"],
+    ],
+    [
+      [{ beginDate, endDate: new Date('2026-06-15T00:00:00') }],
+      ['Rendez-vous chez votre médecin généraliste au plus vite'],
+    ],
+    [
+      [{ beginDate, endDate: inDays(-1) }, { endDate: inDays(-2, beginDate) }],
+      ['Ouvert du 10/01/2025 au 14/06/2026', 'Du 08/01/2025 au 10/01/2025', "Jusqu'au 08/01/2025"],
     ],
   ])('write the history %#', (files, expected) => {
     const steps = sortAndFormatDmgsAsTimelines(files, translate, NOW);

@@ -8,6 +8,8 @@ import { CommunicationCategory } from '@core/model/member/communication-category
 import { CommunicationChannel } from '@core/model/member/communication-channel';
 import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
+import { belgianNow } from '@core/rules/belgian-time';
+import { DateUtils } from '@core/rules/date-utils';
 import { MemberState } from '@core/store/member-state';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
@@ -52,6 +54,7 @@ describe("The services of a family's personal data", () => {
   it.each([
     [['2020-01-01', '2999-01-01', '2999-01-01', ''], 40, '1', DmgStatus.inOrder],
     [['', '2020-01-01'], 40, '0', DmgStatus.inOrder],
+    [[DateUtils.changeDateForISO8601DatetimeFormat(belgianNow())], 40, '0', DmgStatus.inOrder],
     [['2020-01-01'], 2, '0', DmgStatus.expired],
     [[], 2, undefined, DmgStatus.under3Years],
     [[], 3, undefined, DmgStatus.expired],
