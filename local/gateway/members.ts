@@ -2,6 +2,7 @@ import { format, parseISO, subYears } from 'date-fns';
 import type { FastifyInstance } from 'fastify';
 import { MAIN, WAL } from '../bases';
 import { resolveDates } from '../dates';
+import { LUCAS } from '../national-numbers';
 import { type Member, familyOf } from './family';
 
 const CONTACT_TYPES = ['email', 'mobile', 'phone'] as const;
@@ -9,8 +10,10 @@ type ContactType = (typeof CONTACT_TYPES)[number];
 
 /** The family file, with the members' contact data and bank accounts. */
 export async function members(app: FastifyInstance): Promise<void> {
-  app.get(`${MAIN}v2/members`, async ({ session }) => ({ members: { member: familyOf(app, session.niss) } }));
-  app.get(`${MAIN}v2/members/:niss`, async ({ member }) => ({ member }));
+  app.get(`${MAIN}v2/members`, async ({ session }) => ({
+    members: { member: familyOf(app, session.niss).map(asSent) },
+  }));
+  app.get(`${MAIN}v2/members/:niss`, async ({ member }) => ({ member: asSent(member) }));
   app.get(`${MAIN}v2/members-details`, async ({ member }) => ({ member }));
   app.get(`${MAIN}v2/members/:niss/europeancards`, async ({ member }) => ({
     europeanCards: { europeanCard: member['ceamExpirationDate'] ? [europeanCardOf(member)] : [] },
@@ -65,6 +68,11 @@ export async function members(app: FastifyInstance): Promise<void> {
       return {};
     },
   });
+}
+
+/** The fund sends some national numbers as numbers, which have lost their first zeros. Lucas shows what comes of it. */
+function asSent(member: Member): object {
+  return member.niss === LUCAS ? { ...member, niss: Number(member.niss) } : member;
 }
 
 /** The card is made from the member's own record, so that the two always agree. It is valid for two years. */

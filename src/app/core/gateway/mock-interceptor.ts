@@ -7,7 +7,7 @@ import {
 } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
-import { type Dto, unwrap } from '../model/readers';
+import { type Dto, nationalNumberOrNull, unwrap } from '../model/readers';
 import { DphttpInterceptorMockService, type NissAndPerson } from './dphttp-interceptor-mock-service';
 
 const WOMEN = ['Alice', 'Camille', 'Chloe', 'Elise', 'Emma', 'Jeanne', 'Julie', 'Louise', 'Manon', 'Nora', 'Sarah'];
@@ -106,7 +106,10 @@ export class MockInterceptor implements HttpInterceptor {
     }
     const titular = member['titular'];
     if (titular) {
-      Object.assign(titular, { firstname: this.getMockedFirstnameWithNiss(titular.niss), lastname: LAST_NAME });
+      Object.assign(titular, {
+        firstname: this.getMockedFirstnameWithNiss(nationalNumberOrNull(titular.niss)),
+        lastname: LAST_NAME,
+      });
     }
   }
 
@@ -130,13 +133,14 @@ export class MockInterceptor implements HttpInterceptor {
   private mockMaf(body: Dto): void {
     unwrap(body, 'persons')
       .filter(person => !!person['niss'])
-      .forEach(person => (person['name'] = this.fullName(person['niss'])));
+      .forEach(person => (person['name'] = this.fullName(nationalNumberOrNull(person['niss']))));
   }
 
   /** A member always gets the same placeholder first name. The names are handed out in order, regardless of sex. */
-  private associateNissAndName({ niss, sex }: Dto): NissAndPerson {
+  private associateNissAndName(member: Dto): NissAndPerson {
+    const niss = nationalNumberOrNull(member['niss']) ?? '';
     const known = this.dphttpInterceptorMockService.getNissAndPersonArray();
-    const names = Number(sex) % 2 === 1 ? MEN : WOMEN;
+    const names = Number(member['sex']) % 2 === 1 ? MEN : WOMEN;
     const person = known.find(other => other.niss === niss) ?? {
       niss,
       firstname: names[known.length % names.length],
@@ -148,13 +152,13 @@ export class MockInterceptor implements HttpInterceptor {
     return person;
   }
 
-  private getMockedFirstnameWithNiss(niss: string): string {
+  private getMockedFirstnameWithNiss(niss: string | null): string {
     return (
       this.dphttpInterceptorMockService.getNissAndPersonArray().find(person => person.niss === niss)?.firstname ?? ''
     );
   }
 
-  private fullName(niss: string): string {
+  private fullName(niss: string | null): string {
     return `${this.getMockedFirstnameWithNiss(niss)} ${LAST_NAME}`;
   }
 }

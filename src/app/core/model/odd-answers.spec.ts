@@ -48,6 +48,8 @@ const MAPPINGS = MAPPERS.flatMap(mapper => Object.entries(Object.getOwnPropertyD
   .map(([name, { value, enumerable }]) => ({ name, map: value as (answer: unknown) => unknown, isField: enumerable }));
 
 const ODD_VALUES = ['text', 7, true, null, {}, [], [null], ['text'], [[]], { 0: {} }];
+/** Somebody born in 2004, whose number begins with a zero. */
+const PERSON = { niss: 4100908522, benefNationalNumber: 4100908522 };
 const withEveryField = (value: unknown) =>
   new Proxy({}, { get: (_, key) => (typeof key === 'symbol' ? undefined : value) });
 
@@ -56,6 +58,12 @@ describe('A gateway answer of an unexpected shape', () => {
     for (const answer of [...ODD_VALUES, ...ODD_VALUES.map(withEveryField)]) {
       expect(JSON.stringify(map(answer)) ?? '').not.toContain('[object Object]');
     }
+  });
+
+  it.each(MAPPINGS)('keeps the first zero of a national number that $name reads from a number', ({ map }) => {
+    const refund = { ...PERSON, refundId: 'UjE=', status: 'PAYED' };
+    const answer = { ...refund, keloaccount: PERSON, refunds: [refund] };
+    expect(JSON.stringify(map(answer)) ?? '').not.toMatch(/(?<!0)4100908522/);
   });
 
   it('gives no record when it is null', () => {

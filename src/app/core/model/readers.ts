@@ -34,6 +34,12 @@ export function trimmedOrNull(value: unknown): string | null {
   return textOrNull(textOrNull(value)?.trim());
 }
 
+/** The eleven digits. Sent as a number, they have lost the zeros that those born from 2000 to 2009 begin with. */
+export function nationalNumberOrNull(value: unknown): string | null {
+  const text = textOrNull(value);
+  return typeof value === 'number' ? (text?.padStart(11, '0') ?? null) : text;
+}
+
 /**
  * For fields that the gateway always sends. It throws when the field is missing, and `mapEach` then leaves the record
  * out.

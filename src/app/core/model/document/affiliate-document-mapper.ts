@@ -1,4 +1,4 @@
-import { dateOrInvalid, enumOf, recordMapper } from '../readers';
+import { dateOrInvalid, enumOf, nationalNumberOrNull, recordMapper } from '../readers';
 import { type AffiliateDocument, DocumentAccess, DocumentScope } from './affiliate-document';
 
 export class AffiliateDocumentMapper {
@@ -8,7 +8,7 @@ export class AffiliateDocumentMapper {
     title: dto.type,
     creationDate: dateOrInvalid(dto.creationDate),
     reference: dto.reference,
-    niss: dto.niss,
+    niss: nationalNumberOrNull(dto.niss) ?? '',
   }));
 
   static getScopeAffiliateDocument(scope: unknown): DocumentScope {

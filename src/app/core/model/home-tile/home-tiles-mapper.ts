@@ -9,6 +9,7 @@ import {
   intOf,
   isEmpty,
   memberOf,
+  nationalNumberOrNull,
   numberOrNull,
   recordMapper,
   textOrNull,
@@ -96,7 +97,7 @@ export class HomeTilesMapper {
   static readonly hometileDtoToLifeEvent = recordMapper((dto): LifeEvent => ({
     eventId: parseInt(dto.eventId, 10),
     subjectKey: HomeTilesMapper.getSubjectLifeEvents(dto.subjectKey),
-    niss: textOrNull(dto.benefNationalNumber),
+    niss: nationalNumberOrNull(dto.benefNationalNumber),
     startDate: dateOrNull(dto.startDate),
     endDate: dateOrNull(dto.endDate),
     order: intOf(dto.order) ?? -1,

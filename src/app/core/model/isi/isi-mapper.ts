@@ -1,13 +1,14 @@
-import { dateOrNull, isEmpty, recordMapper } from '../readers';
+import { dateOrNull, nationalNumberOrNull, recordMapper } from '../readers';
 import type { IsiCard } from './isi-card';
 
 export class IsiMapper {
   /** An answer without national number holds no card. */
-  static readonly isiDtoToIsi = recordMapper((dto): IsiCard | undefined =>
-    isEmpty(dto.niss)
+  static readonly isiDtoToIsi = recordMapper((dto): IsiCard | undefined => {
+    const niss = nationalNumberOrNull(dto.niss);
+    return niss === null
       ? undefined
       : {
-          niss: dto.niss,
+          niss,
           cardNumber: dto.cardNumber,
           startDate: dateOrNull(dto.startDate),
           expiryDate: dateOrNull(dto.expiryDate),
@@ -17,8 +18,8 @@ export class IsiMapper {
           sex: dto.gender,
           barcode: toImageSource(dto.barcode),
           dataMatrix: toImageSource(dto.dataMatrix),
-        },
-  );
+        };
+  });
 }
 
 function toImageSource(gif: unknown): string | null {

@@ -1,4 +1,11 @@
-import { commaDecimal, mapEach, nullableRecordMapper, recordMapper, textOrNull } from '../readers';
+import {
+  commaDecimal,
+  mapEach,
+  nationalNumberOrNull,
+  nullableRecordMapper,
+  recordMapper,
+  textOrNull,
+} from '../readers';
 import type { MafDetails, MafPerson, MafTotal } from './maf-details';
 
 /** A text that is no number counts as an absent amount. */
@@ -27,7 +34,7 @@ export class MafMapper {
     ceiling: amountOf(dto.ceiling),
     access: dto.access,
     name: textOrNull(dto.name),
-    niss: textOrNull(dto.niss),
+    niss: nationalNumberOrNull(dto.niss),
     titular: dto.titular,
     titularMaf: dto.titularMaf,
     typeOfMafMember: dto.typeOfMafMember,

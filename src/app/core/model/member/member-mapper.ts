@@ -5,6 +5,7 @@ import {
   dateOrNull,
   flagText,
   mapEach,
+  nationalNumberOrNull,
   numberOrNull,
   recordMapper,
   textOrAbsent,
@@ -38,7 +39,7 @@ function cardDate(value: unknown): Date | null {
 const toUserInformationConnection = recordMapper((dto): UserInformationConnection => ({
   lastLoginDate: textOrAbsent(dto.lastLoginDate),
   agreementDate: textOrAbsent(dto.agreementDate),
-  niss: textOrAbsent(dto.niss) ?? textOrAbsent(dto.userId),
+  niss: nationalNumberOrNull(dto.niss) ?? nationalNumberOrNull(dto.userId) ?? undefined,
   keloUserType: textOrAbsent(dto.keloUserType),
   loginLevel: textOrAbsent(dto.loginLevel),
 }));
@@ -84,13 +85,13 @@ export class MemberMapper {
   static readonly titularDtoToTitular = recordMapper((dto): Titular => ({
     firstName: dto.firstname,
     lastName: dto.lastname,
-    userID: dto.niss,
+    userID: nationalNumberOrNull(dto.niss) ?? '',
   }));
 
   static readonly personalMemberInformationDtoToMemberData = recordMapper((dto): PersonalMemberInformation => {
     const birthDate = dateOrNull(dto.birthdate);
     return {
-      userId: textOrNull(dto.niss) ?? '',
+      userId: nationalNumberOrNull(dto.niss) ?? '',
       firstName: dto.firstname,
       lastName: dto.lastname,
       email: dto.email,
@@ -153,7 +154,7 @@ export class MemberMapper {
     cardNumber: textOrNull(dto.cardNumber),
     firstName: textOrNull(dto.firstName),
     name: textOrNull(dto.name),
-    niss: textOrNull(dto.niss),
+    niss: nationalNumberOrNull(dto.niss),
     serialNumber: textOrNull(dto.serialNumber),
     instituteNumber: textOrNull(dto.instituteNumber),
     institutionName: textOrNull(dto.institutionName),

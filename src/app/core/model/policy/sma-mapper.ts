@@ -7,6 +7,7 @@ import {
   intOf,
   isEmpty,
   mapEach,
+  nationalNumberOrNull,
   nullableRecordMapper,
   recordMapper,
   textOrAbsent,
@@ -72,7 +73,7 @@ export class SmaMapper {
 
   static readonly PoliciesDtoToPolicies = recordMapper((dto): SmaPolicies => ({
     activePolicyNum: SmaMapper.checkContentAndLengthPolicyNum(dto.activePolicyNum),
-    niss: dto.niss,
+    niss: nationalNumberOrNull(dto.niss) ?? '',
     policies: listOrAbsent(dto.policies, SmaMapper.policyDtoToPolicy, 'SmaPolicy'),
   }));
 
@@ -122,7 +123,7 @@ export class SmaMapper {
 
   static readonly MissingCoveragesDtoToissingCoverages = recordMapper((dto): SmaMissingCoverages => ({
     coverage: listOrAbsent(dto.coverage, getSmaCoveragesEnum, 'SmaCoverageType'),
-    niss: textOrAbsent(dto.niss),
+    niss: nationalNumberOrNull(dto.niss) ?? undefined,
   }));
 
   static readonly beneficiariesCoverageDtoToBeneficiariesCoverages = recordMapper((dto): BeneficiariesCoverages => ({
@@ -169,7 +170,7 @@ export class SmaMapper {
   }));
 
   static readonly beneficiaryDtoToBeneficiary = recordMapper((dto): SmaBeneficiary => ({
-    niss: textOrAbsent(dto.niss),
+    niss: nationalNumberOrNull(dto.niss) ?? undefined,
     nsi: textOrAbsent(dto.nsi),
     policyholderType: getPolicyHolderType(dto.policyholderType),
   }));
@@ -255,7 +256,7 @@ export class SmaMapper {
   // Claims
 
   static readonly claimInvoiceDetailsDtoToIClaimInvoiceDetailsData = recordMapper((dto): ClaimInvoiceDetailsData => ({
-    niss: textOrNull(dto.niss),
+    niss: nationalNumberOrNull(dto.niss),
     claimInvoiceDetailNiss: mapEach(
       dto.claimInvoiceDetailNiss,
       claim => SmaMapper.claimInvoiceDetailNissDtoToClaimInvoiceDetailNissData(claim, dto.niss),
@@ -272,7 +273,7 @@ export class SmaMapper {
       return undefined;
     }
     return {
-      niss: textOrNull(niss),
+      niss: nationalNumberOrNull(niss),
       amount: dto.amount,
       beginDate: dateOrNull(dto.claimBeginDate),
       endDate: dateOrNull(dto.claimEndDate),

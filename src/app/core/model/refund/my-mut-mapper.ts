@@ -1,6 +1,15 @@
 import { belgianNow } from '../../rules/belgian-time';
 import { NumberUtils } from '../../rules/number-utils';
-import { dateOrNull, enumOf, mapEach, nullableRecordMapper, textOrNull, trimmedOrNull, unwrap } from '../readers';
+import {
+  dateOrNull,
+  enumOf,
+  mapEach,
+  nationalNumberOrNull,
+  nullableRecordMapper,
+  textOrNull,
+  trimmedOrNull,
+  unwrap,
+} from '../readers';
 import {
   type MyMutDetail,
   MyMutDetailType,
@@ -16,7 +25,7 @@ const DETAIL_TYPE_BY_CODE: Readonly<Record<string, MyMutDetailType>> = {
 
 export class MyMutMapper {
   static readonly myMutDtoToMyMut = nullableRecordMapper((dto): MyMutInvoice => ({
-    niss: textOrNull(dto.niss),
+    niss: nationalNumberOrNull(dto.niss),
     source: dto.source || null,
     invoiceNumber: dto.invoiceNumber || null,
     processingDate: dateOrNull(dto.processingDate),

@@ -6,6 +6,7 @@ import {
   isEmpty,
   keptNumber,
   mapEach,
+  nationalNumberOrNull,
   nullableRecordMapper,
   recordMapper,
   requiredText,
@@ -38,7 +39,7 @@ export class RefundMapper {
     refundId: requiredText(dto.refundId),
     amount: Number(dto.amount),
     refundType: getRefundType(dto.refundTypeCode),
-    affiliateNiss: dto.niss,
+    affiliateNiss: nationalNumberOrNull(dto.niss) ?? '',
     affiliateName: dto.affiliateName,
     refundDate: dateOrAbsent(dto.date),
     prestationType: getPrestationType(dto.info),
@@ -102,7 +103,7 @@ export class RefundMapper {
       info: benefits && { benefits },
       status: isEmpty(dto.status) ? null : getRefundStatus(dto.status),
       refundType: isEmpty(dto.refundTypeCode) ? null : getRefundType(dto.refundTypeCode),
-      niss: textOrNull(dto.niss),
+      niss: nationalNumberOrNull(dto.niss),
     };
   });
 
