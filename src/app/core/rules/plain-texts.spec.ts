@@ -6,6 +6,8 @@ describe('plain texts', () => {
   it.each([
     ['Hôpital ÉRASME, Liège', 'hopital erasme, liege'],
     ['Curac\u0327ao', 'curacao'],
+    ['Prime d’adoption', "prime d'adoption"],
+    ['Pays-Bas - Saint\u2011Martin\u00a0', 'pays bas saint martin '],
     [null, ''],
   ])('searches %s as "%s"', (text, expected) => expect(normaliseForSearch(text)).toBe(expected));
 

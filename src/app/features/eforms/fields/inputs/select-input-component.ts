@@ -1,4 +1,5 @@
 import { Component, type OnChanges, type SimpleChanges, input, output, signal } from '@angular/core';
+import { normaliseForSearch } from '@core/rules/normalise-for-search';
 import type { FieldOption } from '../../data/field-options';
 import { DROP_DOWN_IMPORTS, DropDown } from './drop-down';
 
@@ -80,7 +81,9 @@ export class SelectInputComponent extends DropDown<SelectInputOption> implements
   }
 
   private computeMatchingOptions(text: string): void {
-    const searched = text.trim().toUpperCase();
-    this.matchingOptions.set(this.options().filter(({ label }) => label && label.toUpperCase().includes(searched)));
+    const searched = normaliseForSearch(text.trim());
+    this.matchingOptions.set(
+      this.options().filter(({ label }) => label && normaliseForSearch(label).includes(searched)),
+    );
   }
 }
