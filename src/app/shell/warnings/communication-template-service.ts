@@ -55,7 +55,7 @@ export class CommunicationTemplateService {
       case 'MAIL':
       case 'EMAIL':
       case 'E-MAIL':
-        return openExternal(mailAddress(target ?? ''));
+        return openExternal(mailOf(target ?? ''));
       case 'CONTACT':
       case 'CONTACTPAGE':
         return this.openPage('/contact');
@@ -95,4 +95,14 @@ export class CommunicationTemplateService {
     this.baseContactPageService.setContactPageParams(GENERAL_CONTACT);
     await this.navController.navigateForward('/contact');
   }
+}
+
+/** Of what follows a "?", only the subject and the body reach the mail program: a "bcc" would copy the member's e-mail. */
+function mailOf(target: string): string {
+  const [recipient, ...query] = target.split('?');
+  // In the address of an e-mail, a "+" stands for itself and not for a blank.
+  const fields = [...new URLSearchParams(query.join('?').replaceAll('+', '%2B'))];
+  const textOf = (name: string) => fields.find(([key]) => key.toLowerCase() === name)?.[1];
+  // Behind a line break, a subject could name a recipient.
+  return mailAddress(recipient, { subject: textOf('subject')?.replace(/\s+/g, ' '), body: textOf('body') });
 }
