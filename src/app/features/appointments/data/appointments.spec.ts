@@ -93,7 +93,8 @@ it.each([
   ['an agency', 'Namur', ['IRDV.RDV-DETAILS.DIVIDER-1', 'IRDV.RDV-DETAILS.DIVIDER-3']],
   ['an unknown agency', '', ['IRDV.RDV-DETAILS.DIVIDER-3']],
 ])('the details of a meeting at %s have no empty group', (_, agency, titles) => {
-  const groups = meetingDetailsGroups({ id: 1, agency, agencyDescription: '', subjectMeetingId: 4, date: new Date() });
+  const details = { id: 1, agency, agencyDescription: '', subjectMeetingId: 4, date: new Date() };
+  const groups = meetingDetailsGroups(details, { text: '' });
   expect(groups.map(({ dividerTitle }) => dividerTitle)).toEqual(titles);
 });
 

@@ -76,10 +76,11 @@ export function comingMeetingRows(meetings: readonly UserMeeting[], agencies: re
 /** A subject or an agency that isn't known has no group. */
 export function meetingDetailsGroups(details: MeetingDetails, subjectRow?: RowRegularData): ListRegularGroup[] {
   const { agency, agencyDescription, date } = details;
-  const group = (dividerTitle: string, row?: RowRegularData) => (row ? [{ dividerTitle, rowsRegularData: [row] }] : []);
+  const group = (dividerTitle: string, row?: RowRegularData) =>
+    row?.text || row?.dataAreLoading ? [{ dividerTitle, rowsRegularData: [row] }] : [];
   const agencyRow = { text: escapeMarkup(agency), description: escapeMarkup(agencyDescription) };
   return [
-    ...group('IRDV.RDV-DETAILS.DIVIDER-1', agency ? agencyRow : undefined),
+    ...group('IRDV.RDV-DETAILS.DIVIDER-1', agencyRow),
     ...group('IRDV.RDV-DETAILS.DIVIDER-2', subjectRow),
     ...group('IRDV.RDV-DETAILS.DIVIDER-3', { text: day(date), description: hour(date) }),
   ];
