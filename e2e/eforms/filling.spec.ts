@@ -7,6 +7,7 @@ import {
   section,
   shownIf,
   subSection,
+  text,
   upload,
 } from '../../local/data/eforms/definition';
 import { ANNE, JEAN, LEA, ODETTE, SOPHIE } from '../../local/national-numbers';
@@ -215,8 +216,11 @@ test('A rule between two answers of different sections is asked when either chan
     ),
     message: 'Le dernier jour précède le premier.',
   };
-  // It has another result each time, and must not go on for ever.
-  const counting = script("field.form.get('ef.count').setValue(Math.random()); return true;", ['control', 'field']);
+  // It writes something else each time, and must not go on for ever.
+  const counting = script("field.form.get('ef.count').setValue(Math.random(), { emitEvent: false }); return true;", [
+    'control',
+    'field',
+  ]);
   const until = { ...day('until', 'Dernier jour'), validators: { order, counting } };
   const panel = subSection({ label: 'Fin', isDeletable: true }, [until]);
   await openSections(
@@ -231,6 +235,7 @@ test('A rule between two answers of different sections is asked when either chan
   await button(page, 'Suivant').click();
   await box(page, 'Fin prévue').fill('13/05/2024');
   await box(page, 'Premier jour').fill('15/05/2024');
+  await box(page, 'Premier jour').blur();
   await expect(page.getByRole('alert')).toHaveText('Le dernier jour précède le premier.');
   await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
   await box(page, 'Premier jour').fill('13/05/2024');
@@ -245,6 +250,29 @@ test('A rule between two answers of different sections is asked when either chan
   expect(await send(page, world)).toMatchObject({ from: '13/05/2024', until: '14/05/2024', end: '13/05/2024' });
 });
 
+test('A panel with an answer that another one makes wrong opens only once that one is typed', async ({
+  page,
+  world,
+}) => {
+  const rule = {
+    order: { expression: script('return +this.model.ef.part <= +this.model.ef.total;'), message: 'Trop.' },
+  };
+  const part = { ...field('amount', 'part', 'Part'), validators: rule };
+  const echo = { ...text(''), expressions: { 'props.label': script("return 'Total ' + this.model.ef.total;") } };
+  const panel = subSection({ label: 'Déjà payé', isDeletable: true }, [part]);
+  await openSections(page, world, [section('only', [panel, field('amount', 'total', 'Montant total'), echo])], {
+    part: '500',
+    total: '800',
+  });
+  await box(page, 'Montant total').fill('1');
+  await expect(page.getByText('Total 1')).toBeVisible();
+  await expect(box(page, 'Part')).toBeHidden();
+  await box(page, 'Montant total').blur();
+  await expect(box(page, 'Part')).toHaveAccessibleDescription('Trop.');
+  await box(page, 'Montant total').fill('1200');
+  expect(await send(page, world)).toEqual({ part: '500', total: '1200' });
+});
+
 test('An answer is not taken over by another question with the same key, unless that one shows it', async ({
   page,
   world,
@@ -254,17 +282,25 @@ test('An answer is not taken over by another question with the same key, unless 
   await openDefinition(
     page,
     world,
-    field('radio', 'status', 'Statut', options({ employed: 'Salarié', own: 'Indépendant', none: 'Sans emploi' })),
+    field(
+      'radio',
+      'status',
+      'Statut',
+      options({ employed: 'Salarié', own: 'Indépendant', retired: 'Pensionné', none: 'Sans emploi' }),
+    ),
     shownFor('employed', field('radio', 'reason', 'Motif', options({ a: 'Licenciement', b: 'Démission' }))),
     shownFor('own', field('radio', 'reason', 'Motif', options({ b: 'Faillite' }))),
+    shownFor('retired', day('reason', 'Depuis le')),
     shownFor('none', field('input', 'reason', 'Autre motif')),
   );
   await page.getByRole('radio', { name: 'Salarié' }).check();
   await page.getByRole('radio', { name: 'Licenciement' }).check();
   await expect(button(page, 'Envoyer ma demande')).toBeEnabled();
-  await page.getByRole('radio', { name: 'Indépendant' }).check();
-  await expect(page.getByRole('alert')).toHaveText('Indiquez un motif.');
-  await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  for (const status of ['Indépendant', 'Pensionné']) {
+    await page.getByRole('radio', { name: status }).check();
+    await expect(page.getByRole('alert')).toHaveText('Indiquez un motif.');
+    await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
+  }
   await page.getByRole('radio', { name: 'Sans emploi' }).check();
   await expect(box(page, 'Autre motif')).toHaveValue('a');
   expect(await send(page, world)).toEqual({ status: 'none', reason: 'a' });

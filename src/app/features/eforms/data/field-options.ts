@@ -6,6 +6,13 @@ import { isRecord } from './stored-value';
 /** The field types whose answer is one of the options. */
 const CHOICES: readonly unknown[] = ['select', 'enum', 'radio'];
 
+/** What the fields that are neither a choice nor a text box can show. */
+const SHOWN_TEXTS: Partial<Record<string, RegExp>> = {
+  amount: /^[\d.]*$/,
+  checkbox: /^(true|false)?$/,
+  datetime: /^(\d\d?\/\d\d?\/\d{4})?$/,
+};
+
 /** The answers of each control that have been among its options. */
 const listedAnswers = new WeakMap<AbstractControl, Set<unknown>>();
 
@@ -44,17 +51,17 @@ export function followOptions(): (options: unknown) => readonly FieldOption[] {
  * What the fund fills in may never have been an option, and stays. This function itself remembers which answers were one,
  * so ask it about every field.
  *
- * Fields with the same key, which a form shows in turn, share one control. A text box among them shows any answer.
+ * Fields with the same key, which a form shows in turn, share one control, and not each can show the answer of another.
  */
 export function hasOutdatedAnswer(field: FormlyFieldConfig): boolean {
   const { formControl: control } = field;
   const fields: LiveField[] = [field, ...((control && Reflect.get(control, '_fields')) ?? [])];
-  if (!control || !fields.some(isChoice)) {
+  if (!control || !fields.some(one => isChoice(one) || one.type !== field.type)) {
     return false;
   }
   const answer: unknown = control.value ?? '';
   const listed = listedAnswers.get(control) ?? new Set();
-  if (fields.some(one => !one._hide && (!isChoice(one) || hasOption(one, answer)))) {
+  if (fields.some(one => !one._hide && canShow(one, answer))) {
     listedAnswers.set(control, listed.add(answer));
     return false;
   }
@@ -65,8 +72,12 @@ function isChoice({ type }: FormlyFieldConfig): boolean {
   return CHOICES.includes(type);
 }
 
-function hasOption({ props }: FormlyFieldConfig, value: unknown): boolean {
-  return unwrap(props?.options).some(option => option?.['value'] === value);
+/** A text box shows any answer. */
+function canShow({ type, props }: FormlyFieldConfig, answer: unknown): boolean {
+  if (CHOICES.includes(type)) {
+    return unwrap(props?.options).some(option => option?.['value'] === answer);
+  }
+  return SHOWN_TEXTS[String(type)]?.test(String(answer)) ?? true;
 }
 
 export function isIbanFieldValue({ validators }: FormlyFieldConfig): boolean {

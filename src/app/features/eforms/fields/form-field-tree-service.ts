@@ -41,7 +41,7 @@ export class FormFieldTreeService {
    */
   getWrongFields(fields: Fields): FormlyFieldConfig[] {
     return (fields ?? [])
-      .filter(field => field && field.hide !== true)
+      .filter(field => field && !field.hide)
       .flatMap(field => [
         ...((field.key || field.fieldGroup) && this.errorNamesOf(field).length > 0 ? [field] : []),
         ...this.getWrongFields(field.fieldGroup),

@@ -1,7 +1,14 @@
-import { type AbstractControl, FormGroup, type ValidationErrors, type ValidatorFn } from '@angular/forms';
+import {
+  type AbstractControl,
+  type AsyncValidatorFn,
+  FormGroup,
+  type ValidationErrors,
+  type ValidatorFn,
+} from '@angular/forms';
 import type { FormlyExtension, FormlyFieldConfig } from '@ngx-formly/core';
+import { from, tap } from 'rxjs';
 
-type Findings = Map<ValidatorFn, ValidationErrors | null>;
+type Findings = Map<ValidatorFn | AsyncValidatorFn, ValidationErrors | null>;
 
 /** What each rule of a field has found last. */
 const findings = new WeakMap<FormlyFieldConfig, Findings>();
@@ -22,6 +29,10 @@ export const rememberFindings: FormlyExtension = {
         return errors;
       };
     });
+    const laterRules: AsyncValidatorFn[] = field.fieldGroup ? Reflect.get(field, '_asyncValidators') : [];
+    laterRules.forEach((rule, index) => {
+      laterRules[index] = control => from(rule(control)).pipe(tap(errors => found.set(rule, errors)));
+    });
   },
 };
 
@@ -30,18 +41,22 @@ export function findingsOf(field: FormlyFieldConfig): string[] {
   return [...new Set([...(findings.get(field)?.values() ?? [])].flatMap(namesOf))];
 }
 
+/** While a text box has the focus, its answer is not complete yet. */
+export function isTextBox(element: EventTarget | null): boolean {
+  return element instanceof Element && element.matches('input:not([type=radio], [type=checkbox]), textarea');
+}
+
 /**
  * Angular asks the rules of an answer only when that answer changes, but a rule may look at other answers too. An error
- * that no rule has found stays, such as that of a date that cannot be read.
+ * that something else has set or cleared stays so, such as that of a date that cannot be read.
  */
 export function askRulesAgain(fields: readonly FormlyFieldConfig[], form: FormGroup): void {
   for (const field of fields) {
     const control = field.formControl;
-    const foundBefore = findingsOf(field);
-    const shown = namesOf(control?.errors);
-    if (control?.enabled && shown.every(name => foundBefore.includes(name))) {
+    const found = findingsOf(field).join();
+    if (control?.enabled && namesOf(control.errors).join() === found) {
       control.validator?.(control);
-      if (shown.join() !== findingsOf(field).join()) {
+      if (findingsOf(field).join() !== found) {
         control.updateValueAndValidity({ emitEvent: false });
       }
     }

@@ -12,6 +12,7 @@ import { EformsFileUploadComponentService } from '../../components/file-upload/e
 import { hasOutdatedAnswer } from '../../data/field-options';
 import { computePictogramFullName } from '../../data/pictogram-path';
 import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-service';
+import { isTextBox } from '../rules';
 import { SubSectionDeletion } from './sub-section-deletion';
 
 /** The values before "Modifier", by sub-section. They outlive the wrapper, which a change of section destroys. */
@@ -59,10 +60,16 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     }
   }
 
-  /** A missing or wrong answer unfolds the panel. A script or another answer can make it so at any time. */
+  /**
+   * A missing or wrong answer unfolds the panel. A script or another answer can make it so at any time. While the member
+   * types, a wrong one waits, or the box would jump away from under the keys.
+   */
   ngDoCheck(): void {
     const faultyBefore = this.faultyFields;
-    this.faultyFields = this.activeFields.filter(field => isMissing(field) || field.formControl?.invalid);
+    const canUnfold = !isTextBox(document.activeElement);
+    this.faultyFields = this.activeFields.filter(
+      field => isMissing(field) || (field.formControl?.invalid && (canUnfold || faultyBefore.includes(field))),
+    );
     if (this.faultyFields.some(field => !faultyBefore.includes(field))) {
       this.isOpen.set(true);
       if (this.isSectionDisabled()) {

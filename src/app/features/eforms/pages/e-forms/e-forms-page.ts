@@ -4,6 +4,7 @@ import {
   type DoCheck,
   ElementRef,
   Injector,
+  NgZone,
   type TemplateRef,
   afterNextRender,
   inject,
@@ -61,7 +62,7 @@ import { checkFieldNames } from '../../fields/check-field-names';
 import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
 import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
-import { askRulesAgain } from '../../fields/rules';
+import { askRulesAgain, isTextBox } from '../../fields/rules';
 import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
 import { copyOf } from '../../library/script-values';
 import { DraftKeeper } from './draft-keeper';
@@ -71,6 +72,7 @@ import { injectSwipeBackSwitch } from './swipe-back-switch';
 import { UploadedFilePreviewService } from './uploaded-file-preview-service';
 
 const PAGE_NAME = 'e-forms/forms';
+const MAX_ROUNDS_PER_TURN = 5;
 
 /**
  * A form of the gateway: its sections one by one, the summary if it asks for one, the sending screen, and then each
@@ -110,6 +112,7 @@ export class EFormsPage extends BasePage implements DoCheck {
   private readonly translateService = inject(TranslateService);
   private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly holdSwipeBack = injectSwipeBackSwitch();
   private readonly tracker = injectTracker(EFORMS_DETAILS_TOOL);
@@ -120,10 +123,12 @@ export class EFormsPage extends BasePage implements DoCheck {
   private readonly niss = this.currentUserService.getSelectedMember()?.userId;
   /** The page for which the member has left this one. */
   private destination?: string;
-  private rulesHaveWritten = false;
+  private rounds = 0;
 
   constructor() {
     super(PAGE_NAME);
+    // Some boxes let this event go no further.
+    this.element.addEventListener('focusout', ({ target }) => isTextBox(target) && this.onBoxLeft(), { capture: true });
     // Not `ionViewWillLeave`: it also fires for a swipe that is given up, and it doesn't say where the member goes.
     this.router.events
       .pipe(
@@ -198,18 +203,34 @@ export class EFormsPage extends BasePage implements DoCheck {
   }
 
   /**
-   * Formly announces each answer once the conditions have run. What the rules write is announced too, and does not set
-   * them off again: one that writes each time would never end.
+   * Formly announces each answer once the conditions have run. While the member types, only what is marked already is
+   * judged again: with a rule about a total, the "1" of "1200" is not wrong yet.
    */
   protected onAnswer(): void {
-    if (this.rulesHaveWritten) {
-      this.rulesHaveWritten = false;
-      return;
+    const isMarked = ({ formControl }: FormlyFieldConfig) => !!formControl?.errors;
+    this.askRulesOnScreen(isTextBox(document.activeElement) ? isMarked : () => true);
+  }
+
+  /** This waits for the tap that has taken the focus, because a new message moves what is under the finger. */
+  private onBoxLeft(): void {
+    setTimeout(() => {
+      const { fields, options, refreshForm, showSummary } = this.state;
+      if (fields[0]?.parent && !refreshForm && !showSummary) {
+        this.askRulesOnScreen(() => true);
+        options.detectChanges?.(fields[0].parent);
+      }
+    });
+  }
+
+  /** What a rule writes is announced too, and asks the rules again. The rounds are limited, because one can write each time. */
+  private askRulesOnScreen(isAsked: (field: FormlyFieldConfig) => boolean): void {
+    if (this.rounds === 0) {
+      this.zone.runOutsideAngular(() => setTimeout(() => (this.rounds = 0)));
     }
-    const { currentSection, form, options } = this.state;
-    const writing = options.fieldChanges?.subscribe(({ type }) => (this.rulesHaveWritten ||= type === 'valueChanges'));
-    askRulesAgain(this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup), form);
-    writing?.unsubscribe();
+    if (this.rounds++ < MAX_ROUNDS_PER_TURN) {
+      const { currentSection, form } = this.state;
+      askRulesAgain(this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup).filter(isAsked), form);
+    }
   }
 
   // ---- Loading
