@@ -4,7 +4,11 @@ describe('ignoreSecondTaps', () => {
   const root = document.createElement('div');
   root.innerHTML = `
     <div class="ion-page"><b id="row"></b><b id="next"></b><i data-single-tap><b id="delete"></b></i></div>
-    <div class="ion-page" data-single-tap="bars"><ion-footer><b id="send"></b></ion-footer></div>
+    <div class="ion-page" data-single-tap="bars">
+      <ion-header><ion-buttons slot="end"><b id="confirm"></b></ion-buttons></ion-header>
+      <b id="choice"></b>
+      <ion-footer><b id="send"></b></ion-footer>
+    </div>
     <ion-alert><b id="ok"></b></ion-alert>`;
   const reached: string[] = [];
   root.addEventListener('click', ({ target }) => reached.push((target as Element).id));
@@ -54,6 +58,20 @@ describe('ignoreSecondTaps', () => {
     now += 600;
     tap('send');
     expect(reached).toEqual(['next', 'send']);
+  });
+
+  it.each([
+    ['a button in the footer must wait', 'send', 'ionViewDidEnter', false],
+    ['a button in the header must wait', 'confirm', 'ionViewDidEnter', false],
+    ['a button below a closed modal must wait', 'send', 'ionModalDidDismiss', false],
+    ['a row counts', 'choice', 'ionViewDidEnter', true],
+  ])('a moment after a late arrival, %s', (_case, id, arrival, counts) => {
+    tap('next');
+    now += 900;
+    send(new Event(arrival), id);
+    now += 300;
+    tap(id);
+    expect(reached).toEqual(counts ? ['next', id] : ['next']);
   });
 
   it('lets an impatient member through half a second after the tap that counted', () => {

@@ -10,6 +10,9 @@ export const VIEW_DID_CHANGE = 'viewDidChange';
 /** Places of a page in which a tap can put another button under the finger: those marked, or the bars of a marked page. */
 const REUSED_PLACES = '[data-single-tap=""], [data-single-tap="bars"] :is(ion-header, ion-footer)';
 
+/** The buttons that send stand here. On a new page, nobody can have read yet what they would send. */
+const SENDING_PLACES = 'ion-footer, ion-buttons[slot="end"]';
+
 /**
  * Swallows the second tap of a double tap where the first one has put something else under the finger: on the next page,
  * and in the places above. That tap could send to the fund what nobody has read.
@@ -31,8 +34,9 @@ export function ignoreSecondTaps(root: EventTarget): void {
     const isInHeader = !!target.closest('ion-header');
     // An iPhone doesn't count taps: there the `detail` of each click is 1.
     const isCounted = isInHeader ? tap.detail === 2 : tap.detail > 1;
+    const mustWait = !!target.closest(SENDING_PLACES);
     const isSecondTap =
-      first && (isCounted || isQuickAndNear(first.tap, tap, touchedAt, isInHeader ? -Infinity : arrivedAt));
+      first && (isCounted || isQuickAndNear(first.tap, tap, touchedAt, mustWait ? arrivedAt : -Infinity));
     touchedAt = NaN;
     if (isSecondTap && (isNextPage || target.closest(REUSED_PLACES))) {
       tap.preventDefault();
@@ -46,7 +50,9 @@ export function ignoreSecondTaps(root: EventTarget): void {
     root.addEventListener(type, listener, { capture: true, passive: true });
   listen('touchstart', ({ timeStamp }) => (touchedAt = timeStamp));
   listen('ionViewWillEnter', () => (arrivedAt = Infinity));
-  ['ionViewDidEnter', VIEW_DID_CHANGE].forEach(type => listen(type, ({ timeStamp }) => (arrivedAt = timeStamp)));
+  ['ionViewDidEnter', 'ionModalDidDismiss', VIEW_DID_CHANGE].forEach(type =>
+    listen(type, ({ timeStamp }) => (arrivedAt = timeStamp)),
+  );
   root.addEventListener('click', onClick, { capture: true });
 }
 
