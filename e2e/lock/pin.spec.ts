@@ -108,6 +108,22 @@ test.describe('Unlocking with the PIN', () => {
     expect(Number(storedOn(phone, 'timeWhenPinCodeWasSaved'))).toBeGreaterThan(Number(savedAt) + DAY);
   });
 
+  test('each touch is one digit, also when two thumbs overlap', async ({ page, phone, world }) => {
+    await rememberMember(phone, world);
+    await page.goto('/unlock');
+    const key = (digit: string) => page.getByRole('button', { name: digit, exact: true });
+    // The pad must have come to rest before it can be measured.
+    await key('1').click({ trial: true });
+    const touchScreen = await page.context().newCDPSession(page);
+    for (const digits of ['1', '23', '4']) {
+      const boxes = await Promise.all([...digits].map(digit => key(digit).boundingBox()));
+      const touchPoints = boxes.map((box, id) => ({ x: box!.x + 40, y: box!.y + 40, id }));
+      await touchScreen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+      await touchScreen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    }
+    await expect(page).toHaveURL(/\/home$/);
+  });
+
   test('a member who has not accepted the terms is taken to them, and stays signed in', async ({
     page,
     phone,

@@ -57,6 +57,24 @@ export class CodePinComponent {
     }
   }
 
+  /**
+   * A browser makes no click of touches that overlap, so digits typed with two thumbs would be lost. Here each touch makes
+   * its own click, as soon as it ends. Touches that can't be cancelled are left to the browser: they have scrolled the
+   * page, or come from a screen reader, which sends a click too.
+   */
+  protected clickAtTouchEnd(event: TouchEvent): void {
+    const key = (event.target as Element).closest('button');
+    const { clientX, clientY } = event.changedTouches[0];
+    if (event.cancelable && key?.contains(document.elementFromPoint(clientX, clientY))) {
+      event.preventDefault();
+      key.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }));
+      if (!this.isLocked()) {
+        // The browser lights a key up only for a click of its own.
+        key.animate({ backgroundColor: 'var(--vl-light-accent)' }, { duration: 120, easing: 'step-start' });
+      }
+    }
+  }
+
   protected typeOnKeyboard(event: KeyboardEvent): void {
     // Ionic marks a page as hidden while a modal covers it or another page is on top of it.
     if (
