@@ -63,8 +63,12 @@ class AppDelegate: UIResponder, UIApplicationDelegate, UNUserNotificationCenterD
 
     /// Capacitor's way to the push plugin, once the page has begun to load.
     private var router: NotificationRouter? {
-        let scene = UIApplication.shared.connectedScenes.first as? UIWindowScene
-        return (scene?.windows.first?.rootViewController as? CAPBridgeViewController)?.bridge?.notificationRouter
+        (webViewController as? CAPBridgeViewController)?.bridge?.notificationRouter
+    }
+
+    /// The first of the scene's own `windows` may be an empty one, which iOS has made from the storyboard.
+    private var webViewController: UIViewController? {
+        (UIApplication.shared.connectedScenes.first?.delegate as? SceneDelegate)?.window?.rootViewController
     }
 
     @objc private func rememberLeaving() {
@@ -73,9 +77,9 @@ class AppDelegate: UIResponder, UIApplicationDelegate, UNUserNotificationCenterD
 
     /// After a long absence the app locks, but the preview of a PDF would stay above the lock. The camera and the photo
     /// library may stay: they show nothing of the member's file, and the app waits for their answer.
-    @objc private func closePreviewAfterLongAbsence(_ notification: Notification) {
+    @objc private func closePreviewAfterLongAbsence() {
         guard leftAt.duration(to: .now) > .seconds({{smallPauseSeconds}}) else { return }
-        var screen = (notification.object as? UIWindowScene)?.windows.first?.rootViewController
+        var screen = webViewController
         while let above = screen?.presentedViewController {
             if above is QLPreviewController {
                 screen?.dismiss(animated: false)
