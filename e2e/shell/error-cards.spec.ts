@@ -3,6 +3,7 @@ import type { StandIns } from '../../local/stand-ins';
 import { PORTAL, tapNotification } from '../support/absence';
 import { expectUsableByAll } from '../support/accessibility';
 import { expect, test } from '../support/app';
+import { openRoute } from '../support/open-route';
 import type { Phone } from '../support/phone';
 import { expectNoModal, expectRoute, heading, modal, press, tap } from '../support/screen';
 import { rememberMember, signIn, signInWithPassword, typePin } from '../support/sign-in';
@@ -110,6 +111,28 @@ test('requests that wait under a card are sent again when the member goes on to 
   await expectRoute(page, '/app-settings/settings');
   await press(page, 'Retour');
   await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
+});
+
+test('a question that waits under a card is not sent again by a notification, and the member reads that it failed', async ({
+  page,
+  phone,
+  world,
+}) => {
+  await openRoute(page, world, '/i-rdv/contact-velora', { phone });
+  await tap(page, 'Poser une question');
+  await page.getByRole('textbox', { name: 'Votre sujet' }).fill('Lunettes');
+  await page.getByRole('textbox', { name: 'Votre message' }).fill('Sont-elles remboursées ?');
+  await world.answer({ match: 'web-requests', times: 1, status: 500 });
+  await press(page, 'Valider');
+  await expect(heading(page, TECHNICAL_PROBLEM)).toBeVisible();
+  await tapNotification(phone, 'redirect/app-settings/settings');
+  await expectRoute(page, '/app-settings/settings');
+  await expect(heading(page, 'Une erreur est survenue')).toBeVisible();
+  await press(page, 'OK');
+  await press(page, 'Retour');
+  expect(await world.requests(/web-requests/)).toHaveLength(1);
+  await press(page, 'Valider');
+  await expect.poll(() => world.requests(/web-requests/)).toHaveLength(2);
 });
 
 test('a link with news for the page under a card sends the waiting requests again too', async ({

@@ -61,7 +61,7 @@ export class TimeoutInterceptor implements HttpInterceptor {
       : next.handle(request).pipe(failAfter(HTTP_TIMEOUT));
     return answer.pipe(
       catchError(failure => failReadably(request, failure)),
-      retry({ delay: failure => this.repeatOrFail(failure, request.context.get(IS_SILENT)) }),
+      retry({ delay: failure => this.repeatOrFail(failure, request) }),
     );
   }
 
@@ -77,14 +77,18 @@ export class TimeoutInterceptor implements HttpInterceptor {
   }
 
   /** Emits when the request is to be sent again; otherwise fails with what the caller is to receive. */
-  private repeatOrFail(failure: HttpErrorResponse | TimeoutError, isSilent: boolean): Observable<unknown> {
+  private repeatOrFail(
+    failure: HttpErrorResponse | TimeoutError,
+    { context, method }: HttpRequest<unknown>,
+  ): Observable<unknown> {
+    const isSilent = context.get(IS_SILENT);
     if (failure instanceof TimeoutError || failure.status === 500 || (failure.status === 0 && navigator.onLine)) {
       if (isSilent) {
         return throwError(() => failure);
       }
       return this.askMember().pipe(
         map(choice => {
-          if (choice !== RetryChoice.RETRY) {
+          if (choice !== RetryChoice.RETRY && !(choice === RetryChoice.RETRY_READS && method === 'GET')) {
             throw ANNOUNCED_GATEWAY_ERROR;
           }
         }),

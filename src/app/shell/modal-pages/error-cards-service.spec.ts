@@ -21,7 +21,7 @@ describe('ErrorCardsService', () => {
   // A card that cannot be shown must answer too, because requests wait for it.
   it.each<[string, string, () => Promise<unknown>]>([
     ['retry', 'the member wants to try again', async () => true],
-    ['retry', 'the member goes to another page', openNextPage],
+    ['retry-reads', 'the member goes to another page', openNextPage],
     ['cancel', 'the app locks', () => (TestBed.inject(LockState).lock(), openNextPage())],
     ['cancel', 'the member signs off', () => (TestBed.inject(MemberState).clearAll(), openNextPage())],
     ['cancel', 'the card goes in any other way', async () => undefined],

@@ -39,8 +39,8 @@ interface ErrorCard {
  * The cards that say what went wrong, whichever screen it happened on. They come one after the other.
  *
  * | card              | what closes it besides the member            | what follows                                       |
- * | technical problem | another page, the lock                       | on "Réessayer" and on another page the waiting     |
- * |                   |                                              | requests are sent again, unless the member is gone |
+ * | technical problem | another page, the lock                       | "Réessayer" sends the waiting requests again, and  |
+ * |                   |                                              | another page only the reads among them             |
  * | no connection     | another page, the lock                       | nothing: the page under it is the right one        |
  * | any other         | another page, unless it is a sign-in page    | the same                                           |
  */
@@ -59,7 +59,7 @@ export class ErrorCardsService {
   /** The card on screen and those that wait for its end, in this order, by what they say. */
   private readonly cards = new Map<string, ErrorCard>();
   private isAnnouncing = false;
-  private hasLockClosedCard = false;
+  private wasClosedUnread = false;
 
   /** Call it soon after the start: without a connection it is too late to load a card. */
   async load(): Promise<void> {
@@ -122,10 +122,10 @@ export class ErrorCardsService {
     return this.isAnnouncing || !isUnannounced(failure);
   }
 
-  /** Waits for the card that announces a failure. False when the lock closed it, perhaps before the member had read it. */
+  /** Waits for the card that announces a failure. False when it was closed perhaps before the member had read it. */
   async untilRead(): Promise<boolean> {
     await this.untilClosed();
-    return !this.hasLockClosedCard;
+    return !this.wasClosedUnread;
   }
 
   /** For a page that leaves after a failure: the change of page would close the card that explains it. */
@@ -149,8 +149,10 @@ export class ErrorCardsService {
         this.communicationService.resetsetNewGlobalErrorMessage();
         if (isTechnical) {
           const isMemberGone = this.lockState.isLocked() || sessionNumber !== this.memberState.sessionNumber;
-          const isRetry = answer ?? (hasPageChanged && !isMemberGone);
-          this.timeoutEventsService.triggerUserChoice(isRetry ? RetryChoice.RETRY : RetryChoice.CANCEL);
+          const isPageLeft = answer === undefined && hasPageChanged && !isMemberGone;
+          this.wasClosedUnread ||= isPageLeft;
+          const otherwise = isPageLeft ? RetryChoice.RETRY_READS : RetryChoice.CANCEL;
+          this.timeoutEventsService.triggerUserChoice(answer ? RetryChoice.RETRY : otherwise);
         }
       },
     );
@@ -178,7 +180,7 @@ export class ErrorCardsService {
       await previous?.closed;
       const answer = hasPageChanged() ? undefined : await open();
       this.cards.delete(text);
-      this.hasLockClosedCard = !wasLocked && this.lockState.isLocked();
+      this.wasClosedUnread = !wasLocked && this.lockState.isLocked();
       this.markAnnouncement();
       finish?.(answer, hasPageChanged());
     };
