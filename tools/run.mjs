@@ -182,7 +182,8 @@ function runUnitTests(paths) {
 const commands = {
   start() {
     makeIcons();
-    console.log('\nBuilding the app. The first time takes half a minute; after that each change shows on a reload.');
+    console.log('\nBuilding the app. The first time takes half a minute; after that each change shows on a reload,');
+    console.log('except those of stand-ins and pictograms, which need a restart.');
     runUntilStopped(
       launch(['ng', 'build', '--configuration', 'local', '--watch', '--progress=false'], {
         stdio: ['ignore', 'ignore', 'inherit'],

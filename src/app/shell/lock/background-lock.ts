@@ -15,9 +15,9 @@ import { startBreakTimer } from './break-timer';
 /**
  * What happens when the app comes back from the background.
  *
- * | away              | with a PIN                              | without                                  |
- * | up to 900 seconds | a link that has come is opened          | the same                                 |
- * | longer            | unlock, and then back to the same page  | signed off, also halfway through sign-in |
+ * | away                | with a PIN                              | without                                  |
+ * | `smallPauseSeconds` | a link that has come is opened          | the same                                 |
+ * | longer              | unlock, and then back to the same page  | signed off, also halfway through sign-in |
  *
  * A PIN that could not renew the sign-in, as after one with a password, counts as none.
  * An app that is locked already stays as it is. An open app opens a link as soon as it comes: an iPhone may report it
