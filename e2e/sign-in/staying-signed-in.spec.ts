@@ -10,6 +10,8 @@ const SIGNED_OFF = 'Pour des raisons de sécurité, nous vous avons déconnecté
 test.describe('A member who uses the app for half an hour', () => {
   test.beforeEach(async ({ page, phone, world }) => {
     await page.clock.install();
+    // The question for the permission would cover the app when the clock jumps.
+    phone.pushPermission = 'granted';
     await signIn(page, phone, world);
     // A jump of the clock would run the requests of the home page into their time-out.
     await expect(page.getByText("Léa n'est plus en ordre")).toBeVisible();
