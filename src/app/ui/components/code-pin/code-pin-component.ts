@@ -64,7 +64,8 @@ export class CodePinComponent {
    */
   protected clickAtTouchEnd(event: TouchEvent): void {
     const key = (event.target as Element).closest('button');
-    const { clientX, clientY } = event.changedTouches[0];
+    // Two thumbs that lift together may share one list.
+    const { clientX, clientY } = [...event.changedTouches].find(({ target }) => target === event.target)!;
     if (event.cancelable && key?.contains(document.elementFromPoint(clientX, clientY))) {
       event.preventDefault();
       key.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }));
