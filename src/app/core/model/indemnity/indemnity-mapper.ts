@@ -110,22 +110,22 @@ export class IndemnityMapper {
   }));
 }
 
+/** False for an invalidity to come, and for one that had ended before the incapacity began. */
+export function hasLedToInvalidity({ startDate, invalidity }: Pick<Indemnity, 'startDate' | 'invalidity'>): boolean {
+  const { startDate: begin, endDate: end } = invalidity ?? {};
+  return !!begin && begin <= belgianNow() && !(startDate && end && end < startDate);
+}
+
 /**
- * The dates of the incapacity are preferred. Those that it lacks are taken from the invalidity. But once an invalidity has
- * followed the incapacity, the file ends with the invalidity, or has no end if that has none.
+ * The dates of the incapacity are preferred. Those that it lacks are taken from the invalidity. But once the incapacity has
+ * led to an invalidity, the file ends with that, or has no end if that has none.
  */
 function periodOf(dto: Dto): Pick<Indemnity, 'incapacity' | 'invalidity' | 'startDate' | 'endDate'> {
   const incapacity = IndemnityMapper.incapacityDtoToIncapacity(dto.incapacity);
   const invalidity = IndemnityMapper.invalidityDtoToInvalidity(dto.invalidity);
   const startDate = incapacity?.startDate ?? invalidity?.startDate ?? null;
-  const isInvalid =
-    !!startDate && !!invalidity?.startDate && startDate <= invalidity.startDate && invalidity.startDate <= belgianNow();
-  return {
-    incapacity,
-    invalidity,
-    startDate,
-    endDate: isInvalid ? invalidity.endDate : (incapacity?.endDate ?? invalidity?.endDate ?? null),
-  };
+  const incapacityEnd = hasLedToInvalidity({ startDate, invalidity }) ? null : incapacity?.endDate;
+  return { incapacity, invalidity, startDate, endDate: incapacityEnd ?? invalidity?.endDate ?? null };
 }
 
 function fluxStatusOrNull(fluxCode: unknown): DocumentFluxStatus | null {

@@ -4,6 +4,7 @@ import { DocumentFluxStatus } from '@core/model/indemnity/document-flux-status';
 import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { Indemnity, Invalidity } from '@core/model/indemnity/indemnity';
 import type { IndemnityDetails, IndemnityRule } from '@core/model/indemnity/indemnity-details';
+import { hasLedToInvalidity } from '@core/model/indemnity/indemnity-mapper';
 import { IndemnityRuleType } from '@core/model/indemnity/indemnity-rule-type';
 import { belgianNow } from '@core/rules/belgian-time';
 
@@ -41,10 +42,9 @@ export function isFormer({ endDate }: Indemnity): boolean {
 }
 
 /** The first day of what the file's reason names: the file of an invalidity may begin with the incapacity before it. */
-export function getReasonStartDate({ reason, invalidity, startDate }: Indemnity): Date | null {
-  const isInvalid =
-    reason === IncapacityKind.invalidity && invalidity?.startDate && invalidity.startDate <= belgianNow();
-  return isInvalid ? invalidity.startDate : startDate;
+export function getReasonStartDate(file: Indemnity): Date | null {
+  const isInvalidity = file.reason === IncapacityKind.invalidity && hasLedToInvalidity(file);
+  return (isInvalidity && file.invalidity?.startDate) || file.startDate;
 }
 
 /** Whether the fund's medical service has nothing against the certificate. */

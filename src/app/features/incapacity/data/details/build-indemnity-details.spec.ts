@@ -239,6 +239,12 @@ describe('The documents of a file', () => {
       ['ALLOWANCE-FUND Demandés le 04/03/2026, pas encore reçus'],
       'UNEMPLOYED-INFO',
     ],
+    [
+      { ...unemployed(RECEIVED, RECEIVED), ...employee(RECEIVED) },
+      false,
+      [MINE, 'ALLOWANCE-FUND Reçus le 04/03/2026'],
+      'DOCUMENTS-RECEIVED',
+    ],
     [unemployed(RECEIVED), false, [MINE], 'UNEMPLOYED-INFO'],
     [unemployed(SENT), true, [], 'UNEMPLOYED-INFO'],
     [{ selfEmployedPendingIncapacity: {} }, false, [], 'INDEPENDENT-INFO'],

@@ -58,23 +58,13 @@ export function getDocumentBlockData(file: IndemnityDetails, translateService: T
   addSelfEmployedPart(block, file);
   addEmployeePart(block, file, translateService);
   addUnemployedPart(block, file, translateService);
-  if (hasAllDocuments(file)) {
+  // A member with two activities has two parts in the file. Each says so while it waits for something.
+  if (block.extraInformation.length === 0) {
     block.listHeader = 'SHARED.ANALYSE';
     block.extraInformation.push('INDEMNITY-DOCUMENT.AFFILIATE.DOCUMENTS-RECEIVED');
   }
   const hasRows = block.independentDocuments.length + block.documentsRows.length > 0;
   return hasRows || block.notReceivedAffiliateDocuments ? block : null;
-}
-
-/** A member with two activities has two parts in the file. The documents of a self-employed member are always awaited. */
-function hasAllDocuments(file: IndemnityDetails): boolean {
-  const { employeePendingIncapacity, selfEmployedPendingIncapacity, unemployedPendingIncapacity } =
-    file.incapacity ?? {};
-  return (
-    !selfEmployedPendingIncapacity &&
-    (!employeePendingIncapacity || checkIfEmployeePendingIncapacityDocumentsAreOK(file)) &&
-    (!unemployedPendingIncapacity || checkIfUnemployedPendingIncapacityDocumentsAreOK(file))
-  );
 }
 
 /** What the button of the member's own missing documents explains. */
