@@ -77,9 +77,9 @@ export function intOf(value: unknown): number | null {
   return isEmpty(value) ? null : parseInt(String(value), 10);
 }
 
-/** The leading decimal number; absent when empty. */
+/** The leading decimal number, also 0; absent when empty. */
 export function decimalOf(value: unknown): number | undefined {
-  return isEmpty(value) ? undefined : parseFloat(String(value));
+  return isEmpty(value) && value !== 0 ? undefined : parseFloat(String(value));
 }
 
 /** An amount sent as text with a decimal comma. */

@@ -181,6 +181,7 @@ describe('SmaMapper', () => {
     expect(SmaMapper.invoicesDtoToInvoices(answer)).toEqual({
       policyNum: '1234567',
       totalWaitingAmount: 30.5,
+      totalWaitingAmountForTransfer: 0,
       suffixAndCommunicationsAssociation: [
         {
           communication: '123456789012',

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import type { BeneficiariesCoveragesByContract } from '@core/model/policy/beneficiaries-coverages';
 import { PaymentType } from '@core/model/policy/payment-type';
-import type { SmaInvoices } from '@core/model/policy/sma-invoices';
+import type { SmaInvoices, SuffixAndCommunicationsAssociation } from '@core/model/policy/sma-invoices';
 import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
 import { injectTranslate } from '@features/personal-data/data/translate';
@@ -41,15 +41,22 @@ export class BaseSmaPagesService {
     }
   }
 
-  /** There is no bar without an amount and a deadline, or once every transfer has been reported or has arrived. */
+  /**
+   * There is no bar without an amount and a deadline, nor when the member has nothing to do: every transfer has been
+   * reported or has arrived, or the bank pays. Only a refused direct debit has an explanation.
+   */
   getScrollDownButton(
     { waitingAmount, deadline }: BeneficiariesCoveragesByContract,
     invoices: SmaInvoices | undefined,
     positionIsRelative = false,
   ): ScrollDownButtonData | null {
     const date = DateUtils.toNumericDate(deadline);
-    const requests = invoices?.suffixAndCommunicationsAssociation ?? [];
-    if (toCents(waitingAmount) <= 0 || !date || requests.every(one => isReported(one) || isPaid(one.waitingAmount))) {
+    const canBeDebited = invoices && !isRefusedDirectDebit(invoices);
+    const isOpen = (request: SuffixAndCommunicationsAssociation) =>
+      !isReported(request) &&
+      !isPaid(request.waitingAmount) &&
+      !(canBeDebited && request.paymentMethod === PaymentType.bankDirectDebit);
+    if (toCents(waitingAmount) <= 0 || !date || !invoices?.suffixAndCommunicationsAssociation.some(isOpen)) {
       return null;
     }
     return {

@@ -59,6 +59,11 @@ describe('coverage cards', () => {
     expect(slots.hospitalizationCoverageCard?.policy?.policyNum).toBe(kept);
   });
 
+  it("shows the waiting time of a higher formula also in a contract that is not the household's", () => {
+    const coverage = [COVERED, WAITING].map(option => ({ type: 'hospitalizationBase', options: [option] }));
+    expect(slotsOf(policy({ coverage })).hospitalizationCoverageCard?.status).toBe('stage');
+  });
+
   it('shows placeholders for a member whose only coverage fills no slot', () => {
     const types = ['hospitalizationBase', 'dentalCoverage', 'seriousIllness', 'complementaryHospitalization'];
     const slots = slotsOf(policy({}, COVERED, 'complementaryHospitalizationIndemnity1'));

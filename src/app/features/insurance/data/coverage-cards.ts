@@ -147,7 +147,8 @@ export function isActivePolicy({ policyNum, status }: SmaPolicy, activePolicyNum
 
 /**
  * An insurance that the member has wins over one that they only pay for, have asked for or have lost. Of two others, the
- * second wins only if it belongs to the household's active policy and is running or has a more recent option.
+ * second wins if it is the next option of the same policy, or if it belongs to the household's active policy and is running
+ * or has a more recent option.
  */
 function supersedes(
   { policy, status }: CoverageCard & { policy: SmaPolicy },
@@ -160,13 +161,14 @@ function supersedes(
     return isActive;
   }
   return (
-    isActivePolicy(policy, activePolicyNum) &&
-    (held.currentCoverage.options ?? []).some(
-      ({ subscriptionDate, contractStartDate }) =>
-        isRunning(policy) ||
-        isEarlier(subscriptionDate, option.subscriptionDate) ||
-        isEarlier(contractStartDate, option.contractStartDate),
-    )
+    policy === held.policy ||
+    (isActivePolicy(policy, activePolicyNum) &&
+      (held.currentCoverage.options ?? []).some(
+        ({ subscriptionDate, contractStartDate }) =>
+          isRunning(policy) ||
+          isEarlier(subscriptionDate, option.subscriptionDate) ||
+          isEarlier(contractStartDate, option.contractStartDate),
+      ))
   );
 }
 

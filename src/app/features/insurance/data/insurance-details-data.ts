@@ -140,11 +140,13 @@ function initPaymentBlocks(facts: InsuranceFacts, insuranceName: string, transla
 }
 
 /** The invoices are those of the contract of `card`, and one amount pays all insurances that share a suffix. */
-function isPaidApart(complement: CoverageCard | undefined, { policy }: CoverageCard): complement is CoverageCard {
+function isPaidApart(
+  complement: CoverageCard | undefined,
+  { policy, status }: CoverageCard,
+): complement is CoverageCard {
+  const isPaidWithCard = insuranceIsActive(status) && complement?.policy?.suffix === policy?.suffix;
   return (
-    insuranceIsActive(complement?.status) &&
-    complement?.policy?.policyNum === policy?.policyNum &&
-    complement?.policy?.suffix !== policy?.suffix
+    insuranceIsActive(complement?.status) && complement?.policy?.policyNum === policy?.policyNum && !isPaidWithCard
   );
 }
 
