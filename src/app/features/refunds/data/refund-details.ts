@@ -23,7 +23,7 @@ export function buildEAttestView(refund: RefundData, texts: TranslateService): D
   const problem = problemText(refund);
   const demandId = clearId.length > SUFFIX_LENGTH ? clearId.slice(0, -SUFFIX_LENGTH) : clearId;
   return {
-    navBarDetailsData: isEAttest ? undefined : { rightBtnPicto: undefined },
+    navBarDetailsData: isEAttest && !problem ? undefined : { rightBtnPicto: undefined },
     date: dayText(refund.refundDate),
     title: problem ?? 'SHARED.PROCESSING',
     rowsAmount: [
