@@ -1,3 +1,4 @@
+import { startOfDay } from 'date-fns';
 import { ButtonAction } from '@core/model/app/button-action';
 import type { Dmg } from '@core/model/member/member-data';
 import { belgianNow } from '@core/rules/belgian-time';
@@ -26,7 +27,7 @@ export function sortAndFormatDmgsAsTimelines(files: Dmg[], translate: Translate,
   const daysOf = ({ endDate }: Dmg) => daysLeft(endDate, now) ?? Infinity;
   const isProlonged = (file: Dmg) => files.some(other => daysOf(other) > daysOf(file));
   const openStep = (file: Dmg) =>
-    file.beginDate && file.beginDate > now
+    file.beginDate && startOfDay(file.beginDate) > now
       ? upcomingStep(file.beginDate, translate)
       : activeStep(file, isProlonged(file) ? Infinity : daysOf(file), translate);
   return inOneBand(

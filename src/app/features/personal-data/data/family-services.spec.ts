@@ -67,6 +67,13 @@ describe("The services of a family's personal data", () => {
   });
 
   it.each([
+    [90, DmgStatus.soonExpired],
+    [365, undefined],
+  ])('believe the warning of a card while the last file ends in %i days: %s', (days, status) => {
+    expect(dmgService().unlessProlonged(DmgStatus.soonExpired, addDays(new Date(), days))).toBe(status);
+  });
+
+  it.each([
     ['opens tomorrow', true, { openDate: addDays(new Date(), 1) }, 'PERSONAL-DATA.BANK-ACCOUNT-WAS-ADDED'],
     ['closes today', true, { closeDate: new Date() }, 'PERSONAL-DATA.MODIFY-BANK-ACCOUNT'],
     ["is a dependant's", false, { closeDate: new Date() }, undefined],

@@ -58,7 +58,8 @@ export class MemberFileLoader {
     const lastFile = this.dmgService.getLastValidDmg(niss).pipe(orFailed('getLastValidDmg', 'failed' as const));
     return forkJoin([freshMember, lastFile]).pipe(
       map(([{ member, cards }, file]) => {
-        if (dmgStatusOfCards(cards) === DmgStatus.soonExpired) {
+        const lastEndDate = file === 'failed' ? undefined : file?.endDate;
+        if (this.dmgService.unlessProlonged(dmgStatusOfCards(cards), lastEndDate) === DmgStatus.soonExpired) {
           return DmgStatus.soonExpired;
         }
         return file === 'failed' ? file : this.dmgService.statusOfLastDmg(file, member);

@@ -76,7 +76,8 @@ export class VeloraAdvantagesPage extends BasePage {
   }
 
   private show({ member, isSelf }: MemberContext, lastValidDmg: Dmg | undefined): void {
-    const dmgStatus = this.dmgService.getDmgOrder() ?? this.dmgService.defineDmgOrder(lastValidDmg, member);
+    const storedStatus = this.dmgService.unlessProlonged(this.dmgService.getDmgOrder(), lastValidDmg?.endDate);
+    const dmgStatus = storedStatus ?? this.dmgService.defineDmgOrder(lastValidDmg, member);
     const numberOfDaysBeforeExpiration = daysLeft(lastValidDmg?.endDate);
     switch (dmgStatus) {
       case DmgStatus.inOrder:
