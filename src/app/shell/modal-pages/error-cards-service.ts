@@ -178,9 +178,12 @@ export class ErrorCardsService {
       const hasPageChanged = this.pageChanges.watch();
       const wasLocked = this.lockState.isLocked();
       await previous?.closed;
-      const answer = hasPageChanged() ? undefined : await open();
+      const isShown = !hasPageChanged();
+      const answer = isShown ? await open() : undefined;
       this.cards.delete(text);
-      this.wasClosedUnread = !wasLocked && this.lockState.isLocked();
+      if (isShown) {
+        this.wasClosedUnread = !wasLocked && this.lockState.isLocked();
+      }
       this.markAnnouncement();
       finish?.(answer, hasPageChanged());
     };
