@@ -6,10 +6,10 @@ describe('ignoreSecondTaps', () => {
     <div class="ion-page"><b id="row"></b><b id="next"></b><i data-single-tap><b id="delete"></b></i></div>
     <div class="ion-page" data-single-tap="bars">
       <ion-header><ion-buttons slot="end"><b id="confirm"></b></ion-buttons></ion-header>
-      <b id="choice"></b>
+      <b id="choice"></b><i data-single-tap><b id="preference"></b></i>
       <ion-footer><b id="send"></b></ion-footer>
     </div>
-    <ion-alert><b id="ok"></b></ion-alert>`;
+    <div class="ion-page"><ion-alert><b id="ok"></b></ion-alert></div>`;
   const reached: string[] = [];
   root.addEventListener('click', ({ target }) => reached.push((target as Element).id));
   ignoreSecondTaps(root);
@@ -53,7 +53,7 @@ describe('ignoreSecondTaps', () => {
     now += 1200;
     tap('send');
     send(new Event('ionViewDidEnter'), 'send');
-    now += 300;
+    now += 600;
     tap('send');
     now += 600;
     tap('send');
@@ -64,6 +64,7 @@ describe('ignoreSecondTaps', () => {
     ['a button in the footer must wait', 'send', 'ionViewDidEnter', false],
     ['a button in the header must wait', 'confirm', 'ionViewDidEnter', false],
     ['a button below a closed modal must wait', 'send', 'ionModalDidDismiss', false],
+    ['what sends at a tap must wait', 'preference', 'ionViewDidEnter', false],
     ['a row counts', 'choice', 'ionViewDidEnter', true],
   ])('a moment after a late arrival, %s', (_case, id, arrival, counts) => {
     tap('next');

@@ -1,6 +1,8 @@
-/** The two taps of a double tap may be this slow and this far apart. Nobody has read a new page in less time. */
+/** The two taps of a double tap may be this slow and this far apart. */
 const DOUBLE_TAP_MS = 500;
 const DOUBLE_TAP_PX = 40;
+/** Nobody has read a new page in less time. */
+const READING_MS = 750;
 /** A page that takes longer has probably been given up, as by half a swipe. */
 const LONGEST_ARRIVAL_MS = 3000;
 
@@ -10,8 +12,8 @@ export const VIEW_DID_CHANGE = 'viewDidChange';
 /** Places of a page in which a tap can put another button under the finger: those marked, or the bars of a marked page. */
 const REUSED_PLACES = '[data-single-tap=""], [data-single-tap="bars"] :is(ion-header, ion-footer)';
 
-/** The buttons that send stand here. On a new page, nobody can have read yet what they would send. */
-const SENDING_PLACES = 'ion-footer, ion-buttons[slot="end"]';
+/** What sends stands here. On a new page, nobody can have read yet what it would send. */
+const SENDING_PLACES = 'ion-footer, ion-buttons[slot="end"], [data-single-tap=""]';
 
 /**
  * Swallows the second tap of a double tap where the first one has put something else under the finger: on the next page,
@@ -42,8 +44,8 @@ export function ignoreSecondTaps(root: EventTarget): void {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     } else if (tap.detail > 0) {
-      // The clicks of a keyboard or a script have no count, and no place either.
-      first = { tap, page };
+      // The clicks of a keyboard or a script have no count, and no place either. An alert is no page, though it lies in one.
+      first = { tap, page: target.closest('ion-alert') ? null : page };
     }
   };
   const listen = (type: string, listener: (event: Event) => void) =>
@@ -61,6 +63,6 @@ function isQuickAndNear(first: MouseEvent, second: MouseEvent, touchedAt: number
   const distance = Math.hypot(second.clientX - first.clientX, second.clientY - first.clientY);
   return (
     distance < DOUBLE_TAP_PX &&
-    (wait < DOUBLE_TAP_MS || (wait < LONGEST_ARRIVAL_MS && touchedAt - arrivedAt < DOUBLE_TAP_MS))
+    (wait < DOUBLE_TAP_MS || (wait < LONGEST_ARRIVAL_MS && touchedAt - arrivedAt < READING_MS))
   );
 }

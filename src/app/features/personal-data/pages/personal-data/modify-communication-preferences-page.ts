@@ -42,7 +42,11 @@ interface Preference {
         <app-message class="start">
           <h2 class="C05AB" [innerHTML]="preference.title | text"></h2>
         </app-message>
-        <app-radio [radioData]="preference.radioData" (radioGroupChangeEvent)="choose(preference, $event)" />
+        <app-radio
+          data-single-tap
+          [radioData]="preference.radioData"
+          (radioGroupChangeEvent)="choose(preference, $event)"
+        />
         <p class="C05AF" [innerHTML]="preference.description | text"></p>
       } @else {
         <app-unavailable-line />
