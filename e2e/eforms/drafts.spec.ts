@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { ANNE, JEAN, LEA } from '../../local/national-numbers';
+import { ANNE, JEAN, LEA, SOPHIE } from '../../local/national-numbers';
 import type { StandIns } from '../../local/stand-ins';
 import { lock, tapNotification } from '../support/absence';
 import { expect, test } from '../support/app';
@@ -478,14 +478,14 @@ test('Neither a double tap on the arrow nor the back button leaves a form withou
 withAndWithoutAnimations(() => {
   test('A swipe back leaves a form without drafts only from its first section', async ({ page, iphone, world }) => {
     await world.answer({ match: 'eforms\\?', body: [{ id: 101, lib: 'Ostéopathie', draftDisabled: true }] });
-    await openForm(page, world, 'Ostéopathie', { phone: iphone });
+    await openForm(page, world, 'Ostéopathie', { phone: iphone, niss: SOPHIE });
     await box(page, 'Montant payé').fill('45');
     await next(page, 'Origine des soins');
     await swipeBack(page);
     await expect(page.getByText('Origine des soins')).toBeVisible();
 
     await tapNotification(iphone, 'indemCitKoWarn/5009');
-    await expect(page).toHaveURL(/explanation-certificate-refused/);
+    await expect(page.getByText('Données manquantes')).toBeVisible();
     await swipeBack(page);
     await expect(page.getByText('Origine des soins')).toBeVisible();
     await swipeBack(page);

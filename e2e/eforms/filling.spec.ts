@@ -235,7 +235,9 @@ test('A rule between two answers of different sections is asked when either chan
   await button(page, 'Suivant').click();
   await box(page, 'Fin prévue').fill('13/05/2024');
   await box(page, 'Premier jour').fill('15/05/2024');
-  await box(page, 'Premier jour').blur();
+  await button(page, 'Envoyer ma demande').click();
+  await button(page, "C'est compris !").click();
+  await button(page, 'Suivant').click();
   await expect(page.getByRole('alert')).toHaveText('Le dernier jour précède le premier.');
   await expect(button(page, 'Envoyer ma demande')).toBeDisabled();
   await box(page, 'Premier jour').fill('13/05/2024');
@@ -250,10 +252,7 @@ test('A rule between two answers of different sections is asked when either chan
   expect(await send(page, world)).toMatchObject({ from: '13/05/2024', until: '14/05/2024', end: '13/05/2024' });
 });
 
-test('A panel with an answer that another one makes wrong opens only once that one is typed', async ({
-  page,
-  world,
-}) => {
+test('No panel opens over a box in which somebody types, but its wrong answer is not sent', async ({ page, world }) => {
   const rule = {
     order: { expression: script('return +this.model.ef.part <= +this.model.ef.total;'), message: 'Trop.' },
   };
@@ -267,7 +266,8 @@ test('A panel with an answer that another one makes wrong opens only once that o
   await box(page, 'Montant total').fill('1');
   await expect(page.getByText('Total 1')).toBeVisible();
   await expect(box(page, 'Part')).toBeHidden();
-  await box(page, 'Montant total').blur();
+  await button(page, 'Envoyer ma demande').click();
+  await button(page, "C'est compris !").click();
   await expect(box(page, 'Part')).toHaveAccessibleDescription('Trop.');
   await box(page, 'Montant total').fill('1200');
   expect(await send(page, world)).toEqual({ part: '500', total: '1200' });

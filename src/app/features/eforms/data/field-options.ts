@@ -6,12 +6,17 @@ import { isRecord } from './stored-value';
 /** The field types whose answer is one of the options. */
 const CHOICES: readonly unknown[] = ['select', 'enum', 'radio'];
 
-/** What the fields that are neither a choice nor a text box can show. */
+const ANY = /^/;
+const NUMBER = /^[\d.]*$/;
+const TICK = /^(true|false)?$/;
+/** What the other types can show. Those that are not listed are searches and uploads, which hold a record. */
 const SHOWN_TEXTS: Partial<Record<string, RegExp>> = {
-  amount: /^[\d.]*$/,
-  checkbox: /^(true|false)?$/,
+  ...{ input: ANY, string: ANY, textarea: ANY },
+  ...{ amount: NUMBER, integer: NUMBER, number: NUMBER, range: NUMBER, slider: NUMBER },
+  ...{ boolean: TICK, checkbox: TICK, toggle: TICK },
   datetime: /^(\d\d?\/\d\d?\/\d{4})?$/,
 };
+const RECORD = /^(\{|$)/;
 
 /** The answers of each control that have been among its options. */
 const listedAnswers = new WeakMap<AbstractControl, Set<unknown>>();
@@ -72,12 +77,11 @@ function isChoice({ type }: FormlyFieldConfig): boolean {
   return CHOICES.includes(type);
 }
 
-/** A text box shows any answer. */
 function canShow({ type, props }: FormlyFieldConfig, answer: unknown): boolean {
   if (CHOICES.includes(type)) {
     return unwrap(props?.options).some(option => option?.['value'] === answer);
   }
-  return SHOWN_TEXTS[String(type)]?.test(String(answer)) ?? true;
+  return (SHOWN_TEXTS[String(type)] ?? RECORD).test(String(answer));
 }
 
 export function isIbanFieldValue({ validators }: FormlyFieldConfig): boolean {

@@ -53,10 +53,11 @@ export class FormFieldTreeService {
     return names.length > 0 && this.isDeleted(field) ? [] : names;
   }
 
+  /** A group without answers holds a rule and perhaps its message, and is never locked. */
   private errorNamesOfGroup(group: FormlyFieldConfig): string[] {
     const names = findingsOf(group);
-    const isOpen = names.length > 0 && this.getLeafFields([group]).some(({ formControl }) => formControl?.enabled);
-    return isOpen ? names : [];
+    const answers = names.length > 0 ? this.getLeafFields([group], true) : [];
+    return answers.length === 0 || answers.some(({ formControl, hide }) => !hide && formControl?.enabled) ? names : [];
   }
 
   private isDeleted(field: FormlyFieldConfig | undefined): boolean {

@@ -53,10 +53,12 @@ export function isTextBox(element: EventTarget | null): boolean {
 export function askRulesAgain(fields: readonly FormlyFieldConfig[], form: FormGroup): void {
   for (const field of fields) {
     const control = field.formControl;
-    const found = findingsOf(field).join();
-    if (control?.enabled && namesOf(control.errors).join() === found) {
+    const errors = namesOf(control?.errors).join();
+    // A field that was hidden while the form was built again has found nothing yet.
+    const isOwnError = !findings.get(field)?.size || errors === findingsOf(field).join();
+    if (control?.enabled && isOwnError) {
       control.validator?.(control);
-      if (findingsOf(field).join() !== found) {
+      if (errors !== findingsOf(field).join()) {
         control.updateValueAndValidity({ emitEvent: false });
       }
     }

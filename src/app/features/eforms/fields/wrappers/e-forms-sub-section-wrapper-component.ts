@@ -15,6 +15,9 @@ import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-se
 import { isTextBox } from '../rules';
 import { SubSectionDeletion } from './sub-section-deletion';
 
+/** From pressing to letting go. */
+const TAP_MS = 300;
+
 /** The values before "Modifier", by sub-section. They outlive the wrapper, which a change of section destroys. */
 const snapshots = new WeakMap<FormlyFieldConfig, FieldsSnapshot>();
 
@@ -61,8 +64,8 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   }
 
   /**
-   * A missing or wrong answer unfolds the panel. A script or another answer can make it so at any time. While the member
-   * types, a wrong one waits, or the box would jump away from under the keys.
+   * A missing or wrong answer unfolds the panel. A script or another answer can make it so at any time, also while the
+   * member types. A wrong one then waits for the end, and for the tap that ends it: both would miss a box that moves.
    */
   ngDoCheck(): void {
     const faultyBefore = this.faultyFields;
@@ -70,8 +73,13 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     this.faultyFields = this.activeFields.filter(
       field => isMissing(field) || (field.formControl?.invalid && (canUnfold || faultyBefore.includes(field))),
     );
-    if (this.faultyFields.some(field => !faultyBefore.includes(field))) {
-      this.isOpen.set(true);
+    const newFields = this.faultyFields.filter(field => !faultyBefore.includes(field));
+    if (newFields.length > 0) {
+      if (newFields.some(isMissing)) {
+        this.isOpen.set(true);
+      } else {
+        setTimeout(() => this.isOpen.set(true), TAP_MS);
+      }
       if (this.isSectionDisabled()) {
         this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
       }

@@ -127,8 +127,6 @@ export class EFormsPage extends BasePage implements DoCheck {
 
   constructor() {
     super(PAGE_NAME);
-    // Some boxes let this event go no further.
-    this.element.addEventListener('focusout', ({ target }) => isTextBox(target) && this.onBoxLeft(), { capture: true });
     // Not `ionViewWillLeave`: it also fires for a swipe that is given up, and it doesn't say where the member goes.
     this.router.events
       .pipe(
@@ -204,32 +202,19 @@ export class EFormsPage extends BasePage implements DoCheck {
 
   /**
    * Formly announces each answer once the conditions have run. While the member types, only what is marked already is
-   * judged again: with a rule about a total, the "1" of "1200" is not wrong yet.
+   * judged again: with a rule about a total, the "1" of "1200" is not wrong yet. `finishAnswers` sees to the rest.
+   *
+   * What a rule writes is announced too. The rounds are limited, because one can write something else each time.
    */
   protected onAnswer(): void {
-    const isMarked = ({ formControl }: FormlyFieldConfig) => !!formControl?.errors;
-    this.askRulesOnScreen(isTextBox(document.activeElement) ? isMarked : () => true);
-  }
-
-  /** This waits for the tap that has taken the focus, because a new message moves what is under the finger. */
-  private onBoxLeft(): void {
-    setTimeout(() => {
-      const { fields, options, refreshForm, showSummary } = this.state;
-      if (fields[0]?.parent && !refreshForm && !showSummary) {
-        this.askRulesOnScreen(() => true);
-        options.detectChanges?.(fields[0].parent);
-      }
-    });
-  }
-
-  /** What a rule writes is announced too, and asks the rules again. The rounds are limited, because one can write each time. */
-  private askRulesOnScreen(isAsked: (field: FormlyFieldConfig) => boolean): void {
     if (this.rounds === 0) {
       this.zone.runOutsideAngular(() => setTimeout(() => (this.rounds = 0)));
     }
     if (this.rounds++ < MAX_ROUNDS_PER_TURN) {
       const { currentSection, form } = this.state;
-      askRulesAgain(this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup).filter(isAsked), form);
+      const isTyping = isTextBox(document.activeElement);
+      const fields = this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup);
+      askRulesAgain(isTyping ? fields.filter(({ formControl }) => formControl?.errors) : fields, form);
     }
   }
 
