@@ -39,7 +39,7 @@ describe('ignoreSecondTaps', () => {
     ['a quick second tap on the same page', 'next', 'row', { pause: 300 }, true],
     ['a quick second tap in a marked place', 'delete', 'delete', { pause: 300 }, false],
     ['a quick second tap in the footer of a marked page', 'send', 'send', { pause: 300 }, false],
-    ['a quick tap below a closed alert', 'ok', 'row', { pause: 300 }, true],
+    ['a quick tap below a closed alert', 'ok', 'row', { pause: 300 }, false],
   ])('%s', (_case, one, other, { pause, ...second }, counts) => {
     tap(one);
     now += pause;

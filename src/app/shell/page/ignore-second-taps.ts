@@ -44,8 +44,8 @@ export function ignoreSecondTaps(root: EventTarget): void {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     } else if (tap.detail > 0) {
-      // The clicks of a keyboard or a script have no count, and no place either. An alert is no page, though it lies in one.
-      first = { tap, page: target.closest('ion-alert') ? null : page };
+      // The clicks of a keyboard or a script have no count, and no place either.
+      first = { tap, page };
     }
   };
   const listen = (type: string, listener: (event: Event) => void) =>
