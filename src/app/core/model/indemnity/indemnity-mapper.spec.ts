@@ -55,6 +55,7 @@ describe('IndemnityMapper', () => {
     ['an invalidity that has ended', '2020-04-29', '2021-04-28', '2021-04-28'],
     ['an invalidity to come', '2999-04-29', undefined, '2020-04-28'],
     ['an earlier invalidity that goes on', '2015-04-29', undefined, null],
+    ['an invalidity that ended with a relapse', '2015-04-29', '2019-04-29', '2020-04-28'],
     ['an invalidity before a relapse', '2015-04-29', '2016-04-28', '2020-04-28'],
   ])('ends a file with the year of incapacity and %s', (_case, startDate, endDate, end) => {
     const incapacity = { startDate: '2019-04-29', endDate: '2020-04-28' };

@@ -118,14 +118,17 @@ export function hasLedToInvalidity({ startDate, invalidity }: Pick<Indemnity, 's
 
 /**
  * The dates of the incapacity are preferred. Those that it lacks are taken from the invalidity. But once the incapacity has
- * led to an invalidity, the file ends with that, or has no end if that has none.
+ * led to an invalidity, the file goes on for as long as that, or has no end if that has none.
  */
 function periodOf(dto: Dto): Pick<Indemnity, 'incapacity' | 'invalidity' | 'startDate' | 'endDate'> {
   const incapacity = IndemnityMapper.incapacityDtoToIncapacity(dto.incapacity);
   const invalidity = IndemnityMapper.invalidityDtoToInvalidity(dto.invalidity);
   const startDate = incapacity?.startDate ?? invalidity?.startDate ?? null;
-  const incapacityEnd = hasLedToInvalidity({ startDate, invalidity }) ? null : incapacity?.endDate;
-  return { incapacity, invalidity, startDate, endDate: incapacityEnd ?? invalidity?.endDate ?? null };
+  const incapacityEnd = incapacity?.endDate ?? null;
+  const invalidityEnd = invalidity?.endDate ?? null;
+  const goesOn =
+    hasLedToInvalidity({ startDate, invalidity }) && !(incapacityEnd && invalidityEnd && invalidityEnd < incapacityEnd);
+  return { incapacity, invalidity, startDate, endDate: goesOn ? invalidityEnd : (incapacityEnd ?? invalidityEnd) };
 }
 
 function fluxStatusOrNull(fluxCode: unknown): DocumentFluxStatus | null {

@@ -240,10 +240,16 @@ describe('The documents of a file', () => {
       'UNEMPLOYED-INFO',
     ],
     [
-      { ...unemployed(RECEIVED, RECEIVED), ...employee(RECEIVED) },
+      { ...unemployed(RECEIVED, RECEIVED), ...employee() },
       false,
       [MINE, 'ALLOWANCE-FUND Reçus le 04/03/2026'],
       'DOCUMENTS-RECEIVED',
+    ],
+    [
+      { ...unemployed(RECEIVED, RECEIVED), ...employee(SENT) },
+      false,
+      [MINE, 'ALLOWANCE-FUND Reçus le 04/03/2026'],
+      'EMPLOYEE-INFO',
     ],
     [unemployed(RECEIVED), false, [MINE], 'UNEMPLOYED-INFO'],
     [unemployed(SENT), true, [], 'UNEMPLOYED-INFO'],

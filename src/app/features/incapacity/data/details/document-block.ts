@@ -86,16 +86,18 @@ function addSelfEmployedPart(block: DocumentBlock, { incapacity }: IndemnityDeta
   }
 }
 
-/** This part counts only when it has both statuses. */
+/** This part is listed only when it has both statuses, and without any, nothing of it is awaited. */
 function addEmployeePart(block: DocumentBlock, file: IndemnityDetails, translateService: TranslateService): void {
   const part = file.incapacity?.employeePendingIncapacity;
-  if (!part || part.documentAffiliateFluxStatus === null || part.documentEmployerFluxStatus === null) {
-    return;
+  const hasStatus = [part?.documentAffiliateFluxStatus ?? null, part?.documentEmployerFluxStatus ?? null].map(
+    status => status !== null,
+  );
+  if (part && hasStatus.every(Boolean)) {
+    addMemberDocuments(block, part, translateService);
+    const employerRow = isReceived(part.documentEmployerFluxStatus) ? completeRowOKEmployer : completeRowNotOKEmployer;
+    block.documentsRows.push(employerRow(part.documentSentToEmployerDate, translateService));
   }
-  addMemberDocuments(block, part, translateService);
-  const employerRow = isReceived(part.documentEmployerFluxStatus) ? completeRowOKEmployer : completeRowNotOKEmployer;
-  block.documentsRows.push(employerRow(part.documentSentToEmployerDate, translateService));
-  if (!checkIfEmployeePendingIncapacityDocumentsAreOK(file)) {
+  if (hasStatus.some(Boolean) && !checkIfEmployeePendingIncapacityDocumentsAreOK(file)) {
     block.extraInformation.push('INDEMNITY-DOCUMENT.AFFILIATE.EMPLOYEE-INFO');
   }
 }
