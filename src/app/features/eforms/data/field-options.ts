@@ -6,20 +6,31 @@ import { isRecord } from './stored-value';
 /** The field types whose answer is one of the options. */
 const CHOICES: readonly unknown[] = ['select', 'enum', 'radio'];
 
-const ANY = /^/;
+const ANYTHING = /^/;
 const NUMBER = /^[\d.]*$/;
 const TICK = /^(true|false)?$/;
-/** What the other types can show. Those that are not listed are searches and uploads, which hold a record. */
-const SHOWN_TEXTS: Partial<Record<string, RegExp>> = {
-  ...{ input: ANY, string: ANY, textarea: ANY },
-  ...{ amount: NUMBER, integer: NUMBER, number: NUMBER, range: NUMBER, slider: NUMBER },
-  ...{ boolean: TICK, checkbox: TICK, toggle: TICK },
+
+/** What the other field types can show. */
+const SHOWN_ANSWERS: Partial<Record<string, RegExp>> = {
+  input: ANYTHING,
+  string: ANYTHING,
+  textarea: ANYTHING,
+  amount: NUMBER,
+  integer: NUMBER,
+  number: NUMBER,
+  range: NUMBER,
+  slider: NUMBER,
+  boolean: TICK,
+  checkbox: TICK,
+  toggle: TICK,
   datetime: /^(\d\d?\/\d\d?\/\d{4})?$/,
 };
+
+/** Searches and uploads, which are all other types, hold a record. */
 const RECORD = /^(\{|$)/;
 
-/** The answers of each control that have been among its options. */
-const listedAnswers = new WeakMap<AbstractControl, Set<unknown>>();
+/** The answers that the member has seen in a field of this control. */
+const seenAnswers = new WeakMap<AbstractControl, Set<unknown>>();
 
 /** Formly marks a field that is not shown with `_hide`. */
 type LiveField = FormlyFieldConfig & { _hide?: boolean };
@@ -65,12 +76,12 @@ export function hasOutdatedAnswer(field: FormlyFieldConfig): boolean {
     return false;
   }
   const answer: unknown = control.value ?? '';
-  const listed = listedAnswers.get(control) ?? new Set();
+  const seen = seenAnswers.get(control) ?? new Set();
   if (fields.some(one => !one._hide && canShow(one, answer))) {
-    listedAnswers.set(control, listed.add(answer));
+    seenAnswers.set(control, seen.add(answer));
     return false;
   }
-  return answer !== '' && listed.has(answer);
+  return answer !== '' && seen.has(answer);
 }
 
 function isChoice({ type }: FormlyFieldConfig): boolean {
@@ -78,10 +89,10 @@ function isChoice({ type }: FormlyFieldConfig): boolean {
 }
 
 function canShow({ type, props }: FormlyFieldConfig, answer: unknown): boolean {
-  if (CHOICES.includes(type)) {
+  if (isChoice({ type })) {
     return unwrap(props?.options).some(option => option?.['value'] === answer);
   }
-  return (SHOWN_TEXTS[String(type)] ?? RECORD).test(String(answer));
+  return (SHOWN_ANSWERS[String(type)] ?? RECORD).test(String(answer));
 }
 
 export function isIbanFieldValue({ validators }: FormlyFieldConfig): boolean {
