@@ -10,6 +10,9 @@ import { from, tap } from 'rxjs';
 
 type Findings = Map<ValidatorFn | AsyncValidatorFn, ValidationErrors | null>;
 
+/** Formly marks a field that is not shown with `_hide`. */
+type LiveField = FormlyFieldConfig & { _hide?: boolean };
+
 /** What each rule of a field has found last. */
 const findings = new WeakMap<FormlyFieldConfig, Findings>();
 
@@ -41,7 +44,6 @@ export function findingsOf(field: FormlyFieldConfig): string[] {
   return [...new Set([...(findings.get(field)?.values() ?? [])].flatMap(namesOf))];
 }
 
-/** While a text box has the focus, its answer is not complete yet. */
 export function isTextBox(element: EventTarget | null): boolean {
   return element instanceof Element && element.matches('input:not([type=radio], [type=checkbox]), textarea');
 }
@@ -50,20 +52,26 @@ export function isTextBox(element: EventTarget | null): boolean {
  * Angular asks the rules of an answer only when that answer changes, but a rule may look at other answers too. An error
  * that something else has set or cleared stays so, such as that of a date that cannot be read.
  */
-export function askRulesAgain(fields: readonly FormlyFieldConfig[], form: FormGroup): void {
+export function askRulesAgain(fields: readonly FormlyFieldConfig[], form: AbstractControl): void {
   for (const field of fields) {
     const control = field.formControl;
     const errors = namesOf(control?.errors).join();
     // A field that was hidden while the form was built again has found nothing yet.
-    const isOwnError = !findings.get(field)?.size || errors === findingsOf(field).join();
+    const isOwnError = !findings.get(field)?.size || errors === findingsOfControl(field);
     if (control?.enabled && isOwnError) {
       control.validator?.(control);
-      if (errors !== findingsOf(field).join()) {
+      if (errors !== findingsOfControl(field)) {
         control.updateValueAndValidity({ emitEvent: false });
       }
     }
   }
   askRulesOfGroups(form);
+}
+
+/** Fields with the same key share one control, which Formly judges by the rules of those that are shown. */
+function findingsOfControl(field: FormlyFieldConfig): string {
+  const fields: LiveField[] = Reflect.get(field.formControl ?? {}, '_fields') ?? [field];
+  return [...new Set(fields.filter(({ _hide }) => !_hide).flatMap(findingsOf))].join();
 }
 
 /** These may also mark the answers in their group. */

@@ -12,7 +12,7 @@ import { EformsFileUploadComponentService } from '../../components/file-upload/e
 import { hasOutdatedAnswer } from '../../data/field-options';
 import { computePictogramFullName } from '../../data/pictogram-path';
 import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-service';
-import { isTextBox } from '../rules';
+import { askRulesAgain, isTextBox } from '../rules';
 import { SubSectionDeletion } from './sub-section-deletion';
 
 /** From pressing to letting go. */
@@ -42,7 +42,8 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   private readonly validateTemplate = viewChild.required<TemplateRef<InfoPictoTextData>>('validateTemplate');
   private prefilledDeletion!: SubSectionDeletion;
   private deletableDeletion!: SubSectionDeletion;
-  private faultyFields: FormlyFieldConfig[] = [];
+  private missingFields: FormlyFieldConfig[] = [];
+  private hasShownWrongAnswer = false;
 
   protected readonly uploads = inject(EformsFileUploadComponentService);
   protected readonly isOpen = signal(false);
@@ -63,27 +64,17 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     }
   }
 
-  /**
-   * A missing or wrong answer unfolds the panel. A script or another answer can make it so at any time, also while the
-   * member types. A wrong one then waits for the end, and for the tap that ends it: both would miss a box that moves.
-   */
+  /** A missing answer unfolds the panel. A script can ask for one, or take one away, at any time. */
   ngDoCheck(): void {
-    const faultyBefore = this.faultyFields;
-    const canUnfold = !isTextBox(document.activeElement);
-    this.faultyFields = this.activeFields.filter(
-      field => isMissing(field) || (field.formControl?.invalid && (canUnfold || faultyBefore.includes(field))),
-    );
-    const newFields = this.faultyFields.filter(field => !faultyBefore.includes(field));
-    if (newFields.length > 0) {
-      if (newFields.some(isMissing)) {
-        this.isOpen.set(true);
-      } else {
-        setTimeout(() => this.isOpen.set(true), TAP_MS);
-      }
+    const missingBefore = this.missingFields;
+    this.missingFields = this.activeFields.filter(isMissing);
+    if (this.missingFields.some(field => !missingBefore.includes(field))) {
+      this.isOpen.set(true);
       if (this.isSectionDisabled()) {
         this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
       }
     }
+    this.unfoldForWrongAnswer();
   }
 
   protected get isPrefilled(): boolean {
@@ -126,6 +117,8 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 
   /** Locked fields no longer count for the form's validity, so a wrong answer must be corrected first. */
   protected applyChanges(): void {
+    askRulesAgain(this.tree.getLeafFields(this.field.fieldGroup), this.form);
+    this.options.detectChanges?.(this.field);
     if (this.wrongFields.length === 0) {
       this.tree.forgetOutdatedAnswers(this.field.fieldGroup);
       this.disableFields();
@@ -178,6 +171,26 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   private lockOnceScriptsHaveRun(): void {
     if (this.isPrefilled) {
       setTimeout(() => this.disableFields());
+    }
+  }
+
+  /**
+   * Another answer can make one in this panel wrong while the member types or taps elsewhere. What moved then under the
+   * finger would be missed, so the panel waits for the end of both.
+   */
+  private unfoldForWrongAnswer(): void {
+    if (!this.activeFields.some(({ formControl }) => formControl?.invalid)) {
+      this.hasShownWrongAnswer = false;
+    } else if (!this.hasShownWrongAnswer && !isTextBox(document.activeElement)) {
+      this.hasShownWrongAnswer = true;
+      if (!this.isOpen()) {
+        setTimeout(() => {
+          this.hasShownWrongAnswer = !isTextBox(document.activeElement);
+          if (this.hasShownWrongAnswer) {
+            this.isOpen.set(true);
+          }
+        }, TAP_MS);
+      }
     }
   }
 

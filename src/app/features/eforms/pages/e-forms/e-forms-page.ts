@@ -62,7 +62,7 @@ import { checkFieldNames } from '../../fields/check-field-names';
 import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
 import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
-import { askRulesAgain, isTextBox } from '../../fields/rules';
+import { askRulesAgain } from '../../fields/rules';
 import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
 import { copyOf } from '../../library/script-values';
 import { DraftKeeper } from './draft-keeper';
@@ -201,8 +201,9 @@ export class EFormsPage extends BasePage implements DoCheck {
   }
 
   /**
-   * Formly announces each answer once the conditions have run. While the member types, only what is marked already is
-   * judged again: with a rule about a total, the "1" of "1200" is not wrong yet. `finishAnswers` sees to the rest.
+   * Formly announces each answer once the conditions have run. Only what is marked already is judged again: a new message
+   * would move what the member is about to tap, and with a rule about a total, the "1" of "1200" is not wrong yet.
+   * `finishAnswers` sees to the rest.
    *
    * What a rule writes is announced too. The rounds are limited, because one can write something else each time.
    */
@@ -212,9 +213,11 @@ export class EFormsPage extends BasePage implements DoCheck {
     }
     if (this.rounds++ < MAX_ROUNDS_PER_TURN) {
       const { currentSection, form } = this.state;
-      const isTyping = isTextBox(document.activeElement);
       const fields = this.formFieldTreeService.getLeafFields(currentSection?.fieldGroup);
-      askRulesAgain(isTyping ? fields.filter(({ formControl }) => formControl?.errors) : fields, form);
+      askRulesAgain(
+        fields.filter(({ formControl }) => formControl?.errors),
+        form,
+      );
     }
   }
 
