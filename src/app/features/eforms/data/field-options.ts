@@ -32,8 +32,8 @@ const RECORD = /^(\{|$)/;
 /** The answers that the member has seen in a field of this control. */
 const seenAnswers = new WeakMap<AbstractControl, Set<unknown>>();
 
-/** Formly marks a field that is not shown with `_hide`. */
-type LiveField = FormlyFieldConfig & { _hide?: boolean };
+/** Formly marks a field that is not shown with `_hide`, also below a hidden group. */
+export type LiveField = FormlyFieldConfig & { _hide?: boolean };
 
 /** One choice of a select or radio field. Values are compared strictly: 1 is not "1". */
 export interface FieldOption {
@@ -62,16 +62,19 @@ export function followOptions(): (options: unknown) => readonly FieldOption[] {
   };
 }
 
+/** Fields with the same key, which a form shows in turn, share one control. */
+export function fieldsOfControl(field: FormlyFieldConfig): LiveField[] {
+  return (field.formControl && Reflect.get(field.formControl, '_fields')) ?? [field];
+}
+
 /**
  * True for an answer that has left the options, because another answer has changed them: the member sees an empty field.
  * What the fund fills in may never have been an option, and stays. This function itself remembers which answers were one,
- * so ask it about every field.
- *
- * Fields with the same key, which a form shows in turn, share one control, and not each can show the answer of another.
+ * so ask it about every field. Of the fields that share a control, not each can show the answer of another.
  */
 export function hasOutdatedAnswer(field: FormlyFieldConfig): boolean {
   const { formControl: control } = field;
-  const fields: LiveField[] = [field, ...((control && Reflect.get(control, '_fields')) ?? [])];
+  const fields = fieldsOfControl(field);
   if (!control || !fields.some(one => isChoice(one) || one.type !== field.type)) {
     return false;
   }

@@ -2,6 +2,7 @@ import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { textOrNull } from '@core/model/readers';
 import type { FormFieldTreeService } from '../fields/form-field-tree-service';
 import { type SubSectionDeletion, deletionsOf } from '../fields/wrappers/sub-section-deletion';
+import type { LiveField } from './field-options';
 import { sectionIdOf } from './sections';
 
 /** The title of the files of an upload field that stands under no other title. */
@@ -28,9 +29,6 @@ interface SectionContent {
 }
 
 type Fields = readonly FormlyFieldConfig[] | undefined;
-
-/** Formly marks the fields below a hidden group with `_hide`. */
-type LiveField = FormlyFieldConfig & { _hide?: boolean };
 
 export function displaySummary(rootFields: Fields): boolean {
   return !!findContainer(rootFields)?.model?.displaySummary;

@@ -7,11 +7,9 @@ import {
 } from '@angular/forms';
 import type { FormlyExtension, FormlyFieldConfig } from '@ngx-formly/core';
 import { from, tap } from 'rxjs';
+import { fieldsOfControl } from '../data/field-options';
 
 type Findings = Map<ValidatorFn | AsyncValidatorFn, ValidationErrors | null>;
-
-/** Formly marks a field that is not shown with `_hide`. */
-type LiveField = FormlyFieldConfig & { _hide?: boolean };
 
 /** What each rule of a field has found last. */
 const findings = new WeakMap<FormlyFieldConfig, Findings>();
@@ -44,10 +42,6 @@ export function findingsOf(field: FormlyFieldConfig): string[] {
   return [...new Set([...(findings.get(field)?.values() ?? [])].flatMap(namesOf))];
 }
 
-export function isTextBox(element: EventTarget | null): boolean {
-  return element instanceof Element && element.matches('input:not([type=radio], [type=checkbox]), textarea');
-}
-
 /**
  * Angular asks the rules of an answer only when that answer changes, but a rule may look at other answers too. An error
  * that something else has set or cleared stays so, such as that of a date that cannot be read.
@@ -68,10 +62,10 @@ export function askRulesAgain(fields: readonly FormlyFieldConfig[], form: Abstra
   askRulesOfGroups(form);
 }
 
-/** Fields with the same key share one control, which Formly judges by the rules of those that are shown. */
+/** Formly judges a control by the rules of those of its fields that are shown. */
 function findingsOfControl(field: FormlyFieldConfig): string {
-  const fields: LiveField[] = Reflect.get(field.formControl ?? {}, '_fields') ?? [field];
-  return [...new Set(fields.filter(({ _hide }) => !_hide).flatMap(findingsOf))].join();
+  const shown = fieldsOfControl(field).filter(({ _hide }) => !_hide);
+  return [...new Set(shown.flatMap(findingsOf))].join();
 }
 
 /** These may also mark the answers in their group. */

@@ -12,7 +12,7 @@ import { EformsFileUploadComponentService } from '../../components/file-upload/e
 import { hasOutdatedAnswer } from '../../data/field-options';
 import { computePictogramFullName } from '../../data/pictogram-path';
 import { type FieldsSnapshot, FormFieldTreeService } from '../form-field-tree-service';
-import { askRulesAgain, isTextBox } from '../rules';
+import { askRulesAgain } from '../rules';
 import { SubSectionDeletion } from './sub-section-deletion';
 
 /** From pressing to letting go. */
@@ -66,15 +66,15 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 
   /** A missing answer unfolds the panel. A script can ask for one, or take one away, at any time. */
   ngDoCheck(): void {
-    const missingBefore = this.missingFields;
-    this.missingFields = this.activeFields.filter(isMissing);
+    const { activeFields, missingFields: missingBefore } = this;
+    this.missingFields = activeFields.filter(isMissing);
     if (this.missingFields.some(field => !missingBefore.includes(field))) {
       this.isOpen.set(true);
       if (this.isSectionDisabled()) {
         this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
       }
     }
-    this.unfoldForWrongAnswer();
+    this.unfoldForWrongAnswer(activeFields);
   }
 
   protected get isPrefilled(): boolean {
@@ -178,14 +178,14 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
    * Another answer can make one in this panel wrong while the member types or taps elsewhere. What moved then under the
    * finger would be missed, so the panel waits for the end of both.
    */
-  private unfoldForWrongAnswer(): void {
-    if (!this.activeFields.some(({ formControl }) => formControl?.invalid)) {
+  private unfoldForWrongAnswer(activeFields: FormlyFieldConfig[]): void {
+    if (!activeFields.some(({ formControl }) => formControl?.invalid)) {
       this.hasShownWrongAnswer = false;
-    } else if (!this.hasShownWrongAnswer && !isTextBox(document.activeElement)) {
+    } else if (!this.hasShownWrongAnswer && !isTyping()) {
       this.hasShownWrongAnswer = true;
       if (!this.isOpen()) {
         setTimeout(() => {
-          this.hasShownWrongAnswer = !isTextBox(document.activeElement);
+          this.hasShownWrongAnswer = !isTyping();
           if (this.hasShownWrongAnswer) {
             this.isOpen.set(true);
           }
@@ -225,6 +225,10 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     this.tree.changeVisibleFieldsState(this.field.fieldGroup, false);
     this.isSectionDisabled.set(false);
   }
+}
+
+function isTyping(): boolean {
+  return !!document.activeElement?.matches('input:not([type=radio], [type=checkbox]), textarea');
 }
 
 function isMissing(field: FormlyFieldConfig): boolean {
