@@ -118,7 +118,9 @@ test.describe('Unlocking with the PIN', () => {
     for (const digits of ['1', '23', '4']) {
       const boxes = await Promise.all([...digits].map(digit => key(digit).boundingBox()));
       const touchPoints = boxes.map((box, id) => ({ x: box!.x + 40, y: box!.y + 40, id }));
+      const moved = touchPoints.map(point => ({ ...point, x: point.x + 1 }));
       await touchScreen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+      await touchScreen.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: moved });
       await touchScreen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     }
     await expect(page).toHaveURL(/\/home$/);

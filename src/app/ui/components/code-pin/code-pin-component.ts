@@ -36,6 +36,8 @@ export class CodePinComponent {
   readonly biometricsButtonClickedEventEmitter = output();
 
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  /** Whether another touch stayed on the screen when the last one ended. */
+  private otherTouchStays = false;
   protected readonly digits = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
   protected readonly isLocked = computed(() => this.isDisabled() || this.isNumpadDisabled());
   protected readonly canRemove = computed(() => !this.isLocked() && !this.isPinCodeEmpty());
@@ -59,14 +61,17 @@ export class CodePinComponent {
 
   /**
    * A browser makes no click of touches that overlap, so digits typed with two thumbs would be lost. Here each touch makes
-   * its own click, as soon as it ends. Touches that can't be cancelled are left to the browser: they have scrolled the
-   * page, or come from a screen reader, which sends a click too.
+   * its own click, as soon as it ends. A single touch that can't be cancelled is left to the browser: it has scrolled the
+   * page, or comes from a screen reader, which sends a click too.
    */
   protected clickAtTouchEnd(event: TouchEvent): void {
+    const { touches, changedTouches } = event;
     const key = (event.target as Element).closest('button');
+    const hasOverlapped = this.otherTouchStays || touches.length + changedTouches.length > 1;
+    this.otherTouchStays = touches.length > 0;
     // Two thumbs that lift together may share one list.
-    const { clientX, clientY } = [...event.changedTouches].find(({ target }) => target === event.target)!;
-    if (event.cancelable && key?.contains(document.elementFromPoint(clientX, clientY))) {
+    const { clientX, clientY } = [...changedTouches].find(({ target }) => target === event.target)!;
+    if ((event.cancelable || hasOverlapped) && key?.contains(document.elementFromPoint(clientX, clientY))) {
       event.preventDefault();
       key.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }));
       if (!this.isLocked()) {
