@@ -7,7 +7,7 @@ import { HomeTilesMapper } from '@core/model/home-tile/home-tiles-mapper';
 import { CitStatus } from '@core/model/indemnity/cit-status';
 import { IncapacityKind } from '@core/model/indemnity/incapacity-kind';
 import type { IndemnityDetails } from '@core/model/indemnity/indemnity-details';
-import type { MemberData } from '@core/model/member/member-data';
+import type { Dmg, MemberData } from '@core/model/member/member-data';
 import type { Dto } from '@core/model/readers';
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import type { MaintenanceWarning } from '@core/model/warning/maintenance-warning';
@@ -19,7 +19,7 @@ import type { DynamicHomeCard } from './dynamic-home-card';
 import { type DynamicHomeCardsData, noHomeCards } from './dynamic-home-cards-data';
 
 const member = (userId: string, firstName: string, age: number) =>
-  ({ userId, firstName, lastName: 'MARTIN', age, isTitular: false }) as MemberData;
+  ({ userId, firstName, lastName: 'MARTIN', age, isTitular: false, dmg: [] as Dmg[] }) as MemberData;
 const LEA = member('lea', 'LÉA-ROSE', 5);
 const HUGO = member('hugo', 'HUGO', 2);
 const TOM = member('tom', 'TOM', 3);

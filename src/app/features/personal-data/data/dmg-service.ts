@@ -10,7 +10,7 @@ import type { Dmg, MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';
 import { mapEach, unwrap } from '@core/model/readers';
 import { MemberState } from '@core/store/member-state';
-import { daysLeft, hasEnded } from './dmg-days';
+import { hasEnded, runsOn } from './dmg-days';
 
 /** A complementary cover of the fund: one document of the cloud database. An age of 0 sets no limit. */
 export interface DmgAdvantage {
@@ -32,8 +32,6 @@ const COLLECTION_NAME = 'DMG';
 const COLLECTION_NAME_323 = 'DMG323';
 const SESSION_STORAGE_KEY = 'dmg';
 const AGE_OF_FIRST_FILE = 3;
-/** A prolonged file runs for a year more. */
-const MOST_DAYS_OF_WARNING = 180;
 
 /** A member's global medical files (DMG), and the covers that may depend on them. */
 @Injectable({ providedIn: 'root' })
@@ -85,10 +83,9 @@ export class DmgService {
     return this.status.get();
   }
 
-  /** Nothing for a card or a notification that warns of the end of a file which the doctor has prolonged since. */
+  /** Nothing if the status comes from a card or a notification that is out of date. */
   unlessProlonged(status: DmgStatus | null | undefined, lastEndDate: Date | undefined): DmgStatus | undefined {
-    const isProlonged = (daysLeft(lastEndDate) ?? 0) > MOST_DAYS_OF_WARNING;
-    return status === DmgStatus.soonExpired && isProlonged ? undefined : (status ?? undefined);
+    return runsOn(lastEndDate) ? undefined : (status ?? undefined);
   }
 
   /** Set this before opening a DMG page, which shows it. */
