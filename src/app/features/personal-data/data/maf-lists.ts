@@ -106,7 +106,7 @@ function totalRow(person: MafPerson): RowLargeData {
     rightPictogram: ARROW,
     buttonAction: { action: ButtonAction.REDIRECTION, redirection: '/personal-data/maf/maf-distribution' },
   };
-  if (!actualSubtotal || ceiling === null) {
+  if (!actualSubtotal || !ceiling) {
     return row;
   }
   const share = `${NumberUtils.toPlainAmount(actualSubtotal)} / ${NumberUtils.toPlainAmount(ceiling)}`;

@@ -34,7 +34,7 @@ describe('The screens of the MAF', () => {
     ['130,50', '450', '1', 29, '130.5 € / 450 €', false],
     ['449,99', '450', '1', 99, '449.99 € / 450 €', false],
     ['600', '450', '1', 100, '600 € / 450 €', true],
-    ['20', '0', '1', 100, '20 € / 0 €', false],
+    ['20', '0', '1', undefined, undefined, false],
     ['225', '450', '', undefined, '225 € / 450 €', false],
     ['225', '', '1', undefined, undefined, false],
     ['0', '450', '1', undefined, undefined, false],
