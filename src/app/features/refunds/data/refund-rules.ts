@@ -6,7 +6,7 @@ import { RefundStatus } from '@core/model/refund/refund-status';
 import { RefundType } from '@core/model/refund/refund-type';
 import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
-import { isKnownDate } from './values';
+import { isAboveZero, isKnownDate } from './values';
 
 type Entries = readonly GroupedRefundData[];
 
@@ -45,6 +45,11 @@ export function sinisterIsInProgressOrReceived(claim: ClaimInvoiceDetailNissData
 
 export function sinisterIsPayed(claim: ClaimInvoiceDetailNissData | undefined): boolean {
   return claim?.status === ClaimInvoiceStatus.PAYED;
+}
+
+/** Paid by the insurance to the provider, in whole or in part. */
+export function sinisterIsPaidForYou(claim: ClaimInvoiceDetailNissData | undefined): boolean {
+  return !!claim?.thirdPartyPayment?.active && isAboveZero(claim.thirdPartyPayment.amount);
 }
 
 export function getInProgressRefunds(entries: Entries): GroupedRefundData[] {

@@ -8,8 +8,8 @@ import type { ListRegularData, ListRegularGroup } from '@ui/templates/list-regul
 import { FilterType } from './collapsable-filters-data';
 import { type Filterable, type ListFilter, filterList } from './list-filter';
 import type { MobileRefundsService } from './mobile-refunds-service';
-import { getDoneRefunds, getInProgressRefunds } from './refund-rules';
-import { isAboveZero, isKnownDate, newestFirst } from './values';
+import { getDoneRefunds, getInProgressRefunds, sinisterIsPaidForYou } from './refund-rules';
+import { isKnownDate, newestFirst } from './values';
 
 type RowMaker = Pick<MobileRefundsService, 'formatRefundsToAmount' | 'formatSiniserToRowAmount' | 'myMutToRowAmount'>;
 
@@ -96,9 +96,7 @@ export function buildPaidForYouGroup(
   statements: readonly MyMutInvoice[],
   rows: RowMaker,
 ): ListRegularGroup {
-  const claims = entries
-    .map(({ sinisterRefund }) => sinisterRefund)
-    .filter(claim => claim?.thirdPartyPayment?.active && isAboveZero(claim.thirdPartyPayment.amount));
+  const claims = entries.map(({ sinisterRefund }) => sinisterRefund).filter(sinisterIsPaidForYou);
   const allRows = [
     ...claims.flatMap(claim => rows.formatSiniserToRowAmount(claim, false, true) ?? []),
     ...statements.flatMap(statement => rows.myMutToRowAmount(statement) ?? []),

@@ -8,7 +8,7 @@ import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
 import { type DetailsView, HELP_BUTTON, processedOn } from './details-frame';
 import { claimTypeName } from './refund-rows';
-import { sinisterIsInProgressOrReceived, sinisterIsPayed } from './refund-rules';
+import { sinisterIsInProgressOrReceived, sinisterIsPaidForYou, sinisterIsPayed } from './refund-rules';
 import { amountOf, isAboveZero, isKnownDate } from './values';
 
 type Claim = ClaimInvoiceDetailNissData;
@@ -23,8 +23,13 @@ const OPEN_HEADINGS: Partial<Record<ClaimInvoiceStatus, { title: string; date: s
   },
 };
 
-/** With `paidForYou` the amount is the one that the insurance paid to the provider. */
-export function buildSinisterView(claim: Claim, paidForYou: boolean, texts: TranslateService): DetailsView {
+/**
+ * On the tab "Payé à votre place", the amount is the one that the insurance paid to the provider. It is so everywhere for
+ * a claim of which the member was paid nothing.
+ */
+export function buildSinisterView(claim: Claim, isOnPaidForYouTab: boolean, texts: TranslateService): DetailsView {
+  const paidForYou =
+    isOnPaidForYouTab || (sinisterIsPayed(claim) && !amountOf(claim.amount) && sinisterIsPaidForYou(claim));
   const isOpen = sinisterIsInProgressOrReceived(claim);
   const amount = amountToShow(claim, paidForYou);
   return {
