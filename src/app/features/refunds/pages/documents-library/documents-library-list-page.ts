@@ -85,6 +85,10 @@ export class DocumentsLibraryListPage extends BasePage {
       next: documents => {
         const nameOf = (niss: string) => this.mobileMembersService.getConcernedAffiliateName(niss);
         this.allAffiliateDocuments = toListedDocuments(documents, nameOf, this.translateService);
+        if (this.allAffiliateDocuments.length > 0) {
+          // Only a search or a filter can then leave an empty list, which says nothing about the years.
+          this.list.record.emptyListDescription = undefined;
+        }
         this.list.record.showSearchBarText = true;
         this.list.showFilterButton();
         this.applyFiltersAndCompleteListRegularGroupItem();
