@@ -1,8 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 import { createHash } from 'node:crypto';
+import sharp from 'sharp';
 import { WAL } from '../bases';
 import cardsByMember from '../data/isi-cards.json' with { type: 'json' };
-import { makeGif } from '../gif';
 import { makePdf } from '../pdf';
 import { GatewayFailure } from './failures';
 import { type Member, familyOf } from './family';
@@ -11,7 +11,7 @@ const cards: Partial<Record<string, { cardNumber: string }>> = cardsByMember;
 
 /** The ISI+ cards of the members who have no electronic identity card. */
 export async function isi(app: FastifyInstance): Promise<void> {
-  function cardOf({ niss, lastname, firstname, birthdate, sex }: Member) {
+  async function cardOf({ niss, lastname, firstname, birthdate, sex }: Member) {
     const card = app.data.of(cards)[niss];
     const holder = {
       niss,
@@ -20,17 +20,17 @@ export async function isi(app: FastifyInstance): Promise<void> {
       birthDate: birthdate,
       gender: sex === '1' ? 'M' : 'F',
     };
-    return card && { ...holder, ...card, ...codesOf(card.cardNumber) };
+    return card && { ...holder, ...card, ...(await codesOf(card.cardNumber)) };
   }
 
   app.get(`${WAL}v1/health-io-family/:niss/isipluscards`, async ({ member }) => ({
-    cardsList: familyOf(app, member.niss).flatMap(one => cardOf(one) ?? []),
+    cardsList: (await Promise.all(familyOf(app, member.niss).map(cardOf))).filter(Boolean),
   }));
-  app.get(`${WAL}v1/members/:niss/isipluscards`, async ({ member }) => cardOf(member) ?? {});
+  app.get(`${WAL}v1/members/:niss/isipluscards`, async ({ member }) => (await cardOf(member)) ?? {});
   app.get<{ Params: { cardNumber: string } }>(
     `${WAL}v1/members/:niss/isipluscards/:cardNumber/pdf`,
     async ({ member, params: { cardNumber } }, reply) => {
-      if (cardOf(member)?.cardNumber !== cardNumber) {
+      if ((await cardOf(member))?.cardNumber !== cardNumber) {
         throw new GatewayFailure(404, 'NOT_FOUND', 'This member has no such card', 'cardNumber');
       }
       reply.type('application/pdf');
@@ -40,7 +40,7 @@ export async function isi(app: FastifyInstance): Promise<void> {
 }
 
 /** The images look like codes and differ for each card, but no scanner can read them. */
-function codesOf(cardNumber: string): { barcode: string; dataMatrix: string } {
+async function codesOf(cardNumber: string): Promise<{ barcode: string; dataMatrix: string }> {
   const bytes = createHash('sha512').update(cardNumber).digest();
   const bit = (index: number) => ((bytes[index >> 3] >> (index % 8)) & 1) === 1;
   const isInMatrix = (x: number, y: number) => {
@@ -50,7 +50,17 @@ function codesOf(cardNumber: string): { barcode: string; dataMatrix: string } {
     return y === 0 || x === 19 ? (x + y) % 2 === 0 : bit(y * 20 + x);
   };
   return {
-    barcode: makeGif(125, 25, bit).toString('base64'),
-    dataMatrix: makeGif(20, 20, isInMatrix).toString('base64'),
+    barcode: await drawGif(125, 25, bit),
+    dataMatrix: await drawGif(20, 20, isInMatrix),
   };
+}
+
+async function drawGif(width: number, height: number, isBlack: (x: number, y: number) => boolean): Promise<string> {
+  const greys = Array.from({ length: width * height }, (_, at) =>
+    isBlack(at % width, Math.floor(at / width)) ? 0 : 255,
+  );
+  const gif = await sharp(Buffer.from(greys), { raw: { width, height, channels: 1 } })
+    .gif()
+    .toBuffer();
+  return gif.toString('base64');
 }
