@@ -161,7 +161,7 @@ export const refundDetails = samplesOf(RefundDetailsTemplateComponent, {
           title: 'Payé pour vous',
           amountsListRows: [{ text: 'Pharmacie du Parc', amount: '7.5', buttonActionData: {} }],
         },
-        { amountsListRows: [{ text: 'Hôpital Sainte-Élisabeth', amount: '1250.00', buttonActionData: {} }] },
+        { amountsListRows: [{ text: 'Hôpital du Petit Bois', amount: '1250.00', buttonActionData: {} }] },
       ],
       footerLink: 'Signaler une erreur',
       footerButtonIsLoading: true,

@@ -4,7 +4,7 @@ import { NumberUtils } from './number-utils';
 
 describe('plain texts', () => {
   it.each([
-    ['Hôpital ÉRASME, Liège', 'hopital erasme, liege'],
+    ['Hôpital des ÉRABLES, Liège', 'hopital des erables, liege'],
     ['Curac\u0327ao', 'curacao'],
     ['Prime d’adoption', "prime d'adoption"],
     ['Pays-Bas - Saint\u2011Martin\u00a0', 'pays bas saint martin '],
