@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, defer, map, of, takeUntil } from 'rxjs';
 import type { MemberData } from '@core/model/member/member-data';
 import { fullName } from '@core/rules/full-name';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { titleCase } from '@core/rules/title-case';
 import { CurrentUserService } from '@core/store/current-user-service';
 import { MemberState } from '@core/store/member-state';
 import { MembersService } from './members-service';
@@ -21,7 +21,6 @@ export class MobileMembersService {
   private readonly membersService = inject(MembersService);
   private readonly memberState = inject(MemberState);
   private readonly translateService = inject(TranslateService);
-  private readonly titleCasePipe = inject(TitleCasePipe);
 
   private readonly selectedMembers = this.memberState.inMemory<MemberSelection[]>();
   private readonly membersAreRefreshedSubscription = new Subject<void>();
@@ -56,7 +55,7 @@ export class MobileMembersService {
     if (niss && niss === this.currentUserService.getUser()?.userId) {
       return (this.translateService.instant('SHARED.ME') as string).toLowerCase();
     }
-    return (niss && this.getAffiliateName(niss)) || this.titleCasePipe.transform(name);
+    return (niss && this.getAffiliateName(niss)) || titleCase(name);
   }
 
   getAffiliateName(niss: string): string {

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { ButtonAction } from '@core/model/app/button-action';
 import type { MemberData } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { titleCase } from '@core/rules/title-case';
 import { MobileMembersService } from '@shell/session/mobile-members-service';
 import type { DateBounds } from '@ui/components/select-length-period/select-length-period-data';
 import type { SwitchButtonData } from '@ui/components/switch-buttons/switch-button-data';
@@ -18,7 +18,6 @@ import {
 @Injectable({ providedIn: 'root' })
 export class CollapsableFiltersService {
   private readonly mobileMembersService = inject(MobileMembersService);
-  private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly translateService = inject(TranslateService);
 
   initCollapsableFiltersTemplateData(
@@ -53,9 +52,7 @@ export class CollapsableFiltersService {
   initMembersCheckboxes(): FilterCheckbox<MemberData>[] {
     return this.mobileMembersService
       .getSelectedMembers()
-      .map(({ value }) =>
-        toCheckbox([this.titleCasePipe.transform(value.firstName), value.lastName].filter(Boolean).join(' '), value),
-      );
+      .map(({ value }) => toCheckbox([titleCase(value.firstName), value.lastName].filter(Boolean).join(' '), value));
   }
 
   initYearsCheckboxes(yearsToGoBack: number, isLibraryDocument: boolean): FilterCheckbox<DateBounds>[] {
@@ -79,7 +76,7 @@ export class CollapsableFiltersService {
   }
 
   getMembersSwitchButton(isActive: boolean): SwitchButtonData {
-    const text = this.titleCasePipe.transform(this.translateService.instant('SHARED.PERSON'));
+    const text = titleCase(this.translateService.instant('SHARED.PERSON'));
     return toSwitchButton(text, FilterSection.MEMBERS, isActive);
   }
 

@@ -21,7 +21,7 @@ import { EFormSaveAction } from '@core/model/eforms/eform-save-action';
 import { type Dto, unwrap } from '@core/model/readers';
 import { Channel } from '@core/model/sign-in/channel';
 import { escapeMarkup } from '@core/rules/escape-markup';
-import { TitleCasePipe } from '@core/rules/pipes/title-case-pipe';
+import { titleCase } from '@core/rules/title-case';
 import { CurrentUserService } from '@core/store/current-user-service';
 import type { GtmValues } from '@shell/analytics/gtm-analytics-item';
 import {
@@ -110,7 +110,6 @@ export class EFormsPage extends BasePage implements DoCheck {
   private readonly formlyBuilder = inject(FormlyFormBuilder);
   private readonly formlyConfig = inject(FormlyConfig);
   private readonly translateService = inject(TranslateService);
-  private readonly titleCasePipe = inject(TitleCasePipe);
   private readonly injector = inject(Injector);
   private readonly zone = inject(NgZone);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -161,7 +160,7 @@ export class EFormsPage extends BasePage implements DoCheck {
     const forWhom = `${this.translateService.instant('SHARED.FOR')} ${concernedPersonOf(model['ef'])}`;
     return {
       title: currentForm?.label ?? '',
-      topTitle: model['ef'] && this.titleCasePipe.transform(forWhom),
+      topTitle: model['ef'] && titleCase(forWhom),
       showNoActionBackButton: true,
       shouldUpperLeftButtonBeAnArrow: true,
       defaultBackUrl: this.backRoute,
