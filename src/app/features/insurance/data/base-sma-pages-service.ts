@@ -5,9 +5,9 @@ import { PaymentType } from '@core/model/policy/payment-type';
 import type { SmaInvoices, SuffixAndCommunicationsAssociation } from '@core/model/policy/sma-invoices';
 import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
-import { injectTranslate } from '@features/personal-data/data/translate';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import type { ScrollDownButtonData } from '@ui/components/scroll-down-button/scroll-down-button-data';
+import { injectTranslate } from '@ui/translate';
 import {
   getValidSuffixAndCommunicationsAssociations,
   isPaid,

@@ -1,9 +1,9 @@
 import type { Params } from '@angular/router';
 import { type SmaCoverageType, getSmaCoveragesEnum } from '@core/model/policy/sma-coverage-type';
 import { DateUtils } from '@core/rules/date-utils';
-import type { Translate } from '@features/personal-data/data/translate';
 import type { InfoPictoTextData } from '@ui/templates/info-picto/info-picto-text-data';
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
+import type { Translate } from '@ui/translate';
 import { formulaLabel } from './insurance-kinds';
 import { DAY, POLICY_NUMBER, textMatching } from './query-values';
 import type { CoverageCard } from './sma-insurance-details';

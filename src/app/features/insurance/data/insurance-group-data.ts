@@ -2,10 +2,10 @@ import type { BeneficiariesCoveragesByContract } from '@core/model/policy/benefi
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import type { SmaInvoices } from '@core/model/policy/sma-invoices';
-import type { Translate } from '@features/personal-data/data/translate';
 import type { CoverBlockData } from '@ui/components/cover-block/cover-block-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { ScrollDownButtonData } from '@ui/components/scroll-down-button/scroll-down-button-data';
+import type { Translate } from '@ui/translate';
 import { isTitleAdvantage, stackOfType } from './advantage-stacks';
 import { isHospitalization, kindOf } from './insurance-kinds';
 import type { HubStatus } from './payment-hub-data';

@@ -5,9 +5,9 @@ import type { SuffixAndCommunicationsAssociation } from '@core/model/policy/sma-
 import { DateUtils } from '@core/rules/date-utils';
 import { NumberUtils } from '@core/rules/number-utils';
 import { StructuredCommunicationPipe } from '@core/rules/pipes/structured-communication-pipe';
-import type { Translate } from '@features/personal-data/data/translate';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { RowAmountData } from '@ui/components/row-amount/row-amount-data';
+import type { Translate } from '@ui/translate';
 import { combinationLabel } from './insurance-kinds';
 import { isReported, roundedAmount } from './invoice-rules';
 import { COMMUNICATION, POLICY_NUMBER, textMatching } from './query-values';

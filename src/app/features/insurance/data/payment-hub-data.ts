@@ -8,10 +8,10 @@ import type {
 import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { belgianNow } from '@core/rules/belgian-time';
 import { titleCase } from '@core/rules/title-case';
-import type { Translate } from '@features/personal-data/data/translate';
 import type { CoverBlockData, CoverItem } from '@ui/components/cover-block/cover-block-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { ScrollDownButtonData } from '@ui/components/scroll-down-button/scroll-down-button-data';
+import type { Translate } from '@ui/translate';
 import { kindOf } from './insurance-kinds';
 import { daysUntil, toCents } from './invoice-rules';
 

@@ -2,9 +2,9 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/standalone';
 import { ConstantsService } from '@core/config/constants-service';
 import { CurrentUserService } from '@core/store/current-user-service';
-import { injectTranslate } from '@features/personal-data/data/translate';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { ContactAction } from '@shell/contact/contact-page-params';
+import { injectTranslate } from '@ui/translate';
 
 /** Opens the contact page for the insurance branch, which has its own mailbox and phone number. */
 @Injectable({ providedIn: 'root' })

@@ -2,11 +2,11 @@ import type { MemberData } from '@core/model/member/member-data';
 import { BankAccountBusinessService } from '@core/rules/bank-account-business-service';
 import { escapeMarkup } from '@core/rules/escape-markup';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
+import type { Translate } from '@ui/translate';
 import { refundAccountOf } from './bank-accounts-service';
 import { MUTUALITY_MANDATE, type MandateType, SMA_MANDATE, lastSubmissionTime, openMandateOf } from './bank-mandates';
 import type { BankMandatesData, NightlyMaintenancePeriod } from './bank-mandates-service';
 import { titularName } from './names';
-import type { Translate } from './translate';
 
 interface AccountRow {
   mutualityAccountRowLargeData: RowLargeData;

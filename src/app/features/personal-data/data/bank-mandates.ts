@@ -9,8 +9,8 @@ import { escapeMarkup } from '@core/rules/escape-markup';
 import { GtmToolStepName } from '@shell/analytics/gtm-tracker';
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
+import type { Translate } from '@ui/translate';
 import type { BankMandateItem, BankMandatesData, MandateSubmissionDetails } from './bank-mandates-service';
-import type { Translate } from './translate';
 
 /** What a mandate pays for. `name` is its part of the translation keys. */
 export interface MandateType {

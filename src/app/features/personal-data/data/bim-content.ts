@@ -4,9 +4,9 @@ import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 import type { InfoModal } from '@shell/modal-pages/dialog-service';
 import type { MemberContext } from '@shell/session/member-context-service';
+import type { Translate } from '@ui/translate';
 import type { ContentBlockData } from '../components/content-block-data';
 import type { BimStatus } from './bim-service';
-import type { Translate } from './translate';
 
 type Person = Pick<MemberContext, 'isSelf' | 'firstName'>;
 

@@ -6,9 +6,9 @@ import { escapeMarkup } from '@core/rules/escape-markup';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { CoverBlockData } from '@ui/components/cover-block/cover-block-data';
 import type { CtContactUsData } from '@ui/components/ct-contact-us/ct-contact-us-data';
+import type { Translate } from '@ui/translate';
 import { daysLeft } from './dmg-days';
 import type { DmgAdvantage } from './dmg-service';
-import type { Translate } from './translate';
 
 export interface DmgSituation extends Pick<MemberContext, 'member' | 'isSelf' | 'firstName'> {
   /** Whether the contributions to the compulsory insurance (AO) are in order. */

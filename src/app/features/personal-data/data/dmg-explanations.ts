@@ -1,8 +1,8 @@
 import type { TimelineData } from '@ui/components/timeline/timeline-data';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
+import type { Translate } from '@ui/translate';
 import { inOneBand } from './timeline-steps';
-import type { Translate } from './translate';
 
 const CHECK = './assets/icons/icon_check_accent.svg';
 

@@ -8,11 +8,11 @@ import { titleCase } from '@core/rules/title-case';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { TimelineData } from '@ui/components/timeline/timeline-data';
 import type { CoveredData } from '@ui/templates/cover-block/covered-data';
+import type { Translate } from '@ui/translate';
 import { daysLeft, hasEnded } from './dmg-days';
 import { coverBlock } from './dmg-details';
 import type { DmgAdvantage } from './dmg-service';
 import { inOneBand } from './timeline-steps';
-import type { Translate } from './translate';
 
 /** The time between two global medical files. */
 export interface PeriodWithoutCover {

@@ -12,8 +12,8 @@ import { titleCase } from '@core/rules/title-case';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
+import type { Translate } from '@ui/translate';
 import { hasReachedCeiling } from './maf-timeline';
-import type { Translate } from './translate';
 
 const ARROW = './assets/icons/icon_arrow-right_dark.svg';
 const PERSON = './assets/icons/icon_me_accent.svg';

@@ -7,7 +7,7 @@ import type { InfoModal } from '@shell/modal-pages/dialog-service';
 import type { MemberContext } from '@shell/session/member-context-service';
 import type { TimelineData } from '@ui/components/timeline/timeline-data';
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
-import type { Translate } from './translate';
+import type { Translate } from '@ui/translate';
 
 export interface MafView extends Pick<MemberContext, 'isSelf' | 'firstName'> {
   year: number;

@@ -11,13 +11,13 @@ import { titleCase } from '@core/rules/title-case';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { RowRegularData } from '@ui/components/row-regular/row-regular-data';
+import type { Translate } from '@ui/translate';
 import type { DynamicHomeCardsData } from '@features/home/data/dynamic-home-cards-data';
 import { isInDanger } from '@features/insurance/data/coverage-cards';
 import type { CoverageCard, SmaInsuranceDetails } from '@features/insurance/data/sma-insurance-details';
 import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from './addresses';
 import { refundAccountOf } from './bank-accounts-service';
 import { titularName } from './names';
-import type { Translate } from './translate';
 
 type Loaded<T> = T | 'loading' | 'failed';
 

@@ -14,13 +14,13 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BaseContactPageService } from '@shell/contact/base-contact-page-service';
 import { BasePage } from '@shell/page/base-page';
+import { ClosingStep } from '@shell/page/closing-step';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import type { ContentTextData } from '@ui/templates/content-text/content-text-data';
 import { ContentTextTemplateComponent } from '@ui/templates/content-text/content-text-template-component';
 import type { RadioGroupChoices, SystemFormRadioData } from '@ui/templates/system-form-radio/system-form-radio-data';
 import { SystemFormRadioTemplateComponent } from '@ui/templates/system-form-radio/system-form-radio-template-component';
 import { initContentTextTemplateData, initSystemFormRadioTemplateData } from '../../data/address-selection-records';
-import { ClosingStep } from '../../data/closing-step';
 import { hasLegalAndSecondaryAddress } from '../../data/delivery-addresses';
 import {
   DOCUMENT_KINDS,

@@ -15,6 +15,7 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { textBegunAbout } from '@shell/page/begun-text';
+import { ClosingStep } from '@shell/page/closing-step';
 import { MembersService } from '@shell/session/members-service';
 import { NoticeAlert } from '@ui/components/notice-alert';
 import {
@@ -23,7 +24,6 @@ import {
   SendEmailTemplateComponent,
 } from '../../components/send-email-template-component';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
-import { ClosingStep } from '../../data/closing-step';
 import { CrmWebrequestService } from '../../data/crm-webrequest-service';
 import { flowHeader } from '../../data/flow-header';
 

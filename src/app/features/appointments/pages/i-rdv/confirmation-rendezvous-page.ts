@@ -8,6 +8,7 @@ import { MobilePersonalDataService } from '@features/personal-data/data/mobile-p
 import { GtmToolStep, GtmToolStepName, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
+import { ClosingStep } from '@shell/page/closing-step';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
 import type { PersonalDataModifyData } from '@ui/templates/personal-data-modify/personal-data-modify-data';
@@ -26,7 +27,6 @@ import {
 } from '../../data/booking';
 import { BookingService, type KnownMeetings } from '../../data/booking-service';
 import { BOOKING_TOOL } from '../../data/booking-tool';
-import { ClosingStep } from '../../data/closing-step';
 import { ContactFields } from '../../data/contact-fields';
 import { injectContactStep } from '../../data/contact-step';
 import { flowHeader } from '../../data/flow-header';

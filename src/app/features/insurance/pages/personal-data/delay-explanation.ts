@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { BasePage } from '@shell/page/base-page';
-import { injectTranslate } from '@features/personal-data/data/translate';
+import { injectTranslate } from '@ui/translate';
 import { type SmaStageQueryParams, questionParameters, readDelayQueryParams } from '../../data/delay-pages';
 import { SmaContactService } from '../../data/sma-contact-service';
 

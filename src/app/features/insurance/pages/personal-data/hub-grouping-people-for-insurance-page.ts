@@ -3,10 +3,10 @@ import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular/standalone';
 import { forkJoin } from 'rxjs';
 import { CoverageStatus } from '@core/model/policy/coverage-status';
-import { injectTranslate } from '@features/personal-data/data/translate';
 import { BasePage } from '@shell/page/base-page';
 import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { isRecordWith } from '@ui/modal/is-record-with';
+import { injectTranslate } from '@ui/translate';
 import { HubPeopleGroupeForInsuranceTemplateComponent } from '../../components/hub-people-groupe-for-insurance-template-component';
 import { BaseSmaPagesService } from '../../data/base-sma-pages-service';
 import {

@@ -7,7 +7,6 @@ import { FinancialStatement } from '@core/model/policy/financial-statement';
 import { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import type { SmaInvoices } from '@core/model/policy/sma-invoices';
 import { belgianNow } from '@core/rules/belgian-time';
-import { injectTranslate } from '@features/personal-data/data/translate';
 import type { GtmValues } from '@shell/analytics/gtm-analytics-item';
 import {
   GtmToolCategory,
@@ -18,6 +17,7 @@ import {
 } from '@shell/analytics/gtm-tracker';
 import { BasePage } from '@shell/page/base-page';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
+import { injectTranslate } from '@ui/translate';
 import { InsuranceDetailsTemplateComponent } from '../../components/insurance-details-template-component';
 import { preavisQueryParams, stageQueryParams } from '../../data/delay-pages';
 import { type InsuranceDetailsData, buildInsuranceDetails, insuranceTypeOf } from '../../data/insurance-details-data';

@@ -6,9 +6,9 @@ import { PaymentType } from '@core/model/policy/payment-type';
 import type { SmaCoverageType } from '@core/model/policy/sma-coverage-type';
 import { type SuffixAndCommunicationsAssociation, WaitingStatus } from '@core/model/policy/sma-invoices';
 import { StructuredCommunicationPipe } from '@core/rules/pipes/structured-communication-pipe';
-import { injectTranslate } from '@features/personal-data/data/translate';
 import { BasePage } from '@shell/page/base-page';
 import { LateWrites } from '@shell/page/late-writes';
+import { injectTranslate } from '@ui/translate';
 import { SmaPaymentDetailsTemplateComponent } from '../../components/sma-payment-details-template-component';
 import { ToastComponent } from '../../components/toast-component';
 import {

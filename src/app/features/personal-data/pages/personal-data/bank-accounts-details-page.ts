@@ -8,6 +8,7 @@ import { BasePage } from '@shell/page/base-page';
 import { readAgainAfterLateWrites } from '@shell/page/read-again-after-late-writes';
 import { MemberContextService } from '@shell/session/member-context-service';
 import { MembersService } from '@shell/session/members-service';
+import { injectTranslate } from '@ui/translate';
 import { SMAService } from '@features/insurance/data/sma-service';
 import { BankAccountsTemplateComponent } from '../../components/bank-accounts-template-component';
 import { type BankAccountsRows, mandateRows, refundAccountRow } from '../../data/bank-accounts-rows';
@@ -22,7 +23,6 @@ import {
 import { type BankMandatesData, BankMandatesService } from '../../data/bank-mandates-service';
 import { MEMBER_FILE_BACK_URL } from '../../data/member-file-back-url';
 import { MobileBankAccountService } from '../../data/mobile-bank-account-service';
-import { injectTranslate } from '../../data/translate';
 import { injectMandateForms } from './mandate-forms';
 
 /** The selected member's refund account and direct debits. */

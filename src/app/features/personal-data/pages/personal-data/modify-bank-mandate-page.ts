@@ -13,9 +13,9 @@ import { PageComponent } from '@ui/components/page-component';
 import { RowGroupComponent } from '@ui/components/row-group-component';
 import { RowLargeComponent } from '@ui/components/row-large/row-large-component';
 import { TextPipe } from '@ui/components/text-pipe';
+import { injectTranslate } from '@ui/translate';
 import { LOADING_MANDATE, MUTUALITY_MANDATE, mandateDetails, mandateTypeOf } from '../../data/bank-mandates';
 import { BankMandatesService } from '../../data/bank-mandates-service';
-import { injectTranslate } from '../../data/translate';
 import { injectMandateForms } from './mandate-forms';
 
 const BANK_ACCOUNTS = '/personal-data/bank-accounts-details';

@@ -15,6 +15,7 @@ import type { TileActionData } from '@ui/components/cards/tile-action-data';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import type { ModalStep } from '@ui/modal/modal-step';
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
+import { injectTranslate } from '@ui/translate';
 import { DynamicHomeCardsService } from '@features/home/data/dynamic-home-cards-service';
 import { SMAService } from '@features/insurance/data/sma-service';
 import { MemberFileTemplateComponent } from '../../components/member-file-template-component';
@@ -32,7 +33,6 @@ import {
 import { MemberFileLoader } from '../../data/member-file-loader';
 import { MobilePhoneService } from '../../data/mobile-phone-service';
 import { PERSONAL_INFORMATION_TOOL } from '../../data/personal-information-tool';
-import { injectTranslate } from '../../data/translate';
 import { ModifyEmailPage } from './modify-email-page';
 import { ModifyLegalAddressPage } from './modify-legal-address-page';
 import { ModifyPhonePage } from './modify-phone-page';

@@ -7,11 +7,11 @@ import { GtmToolCategory, injectTracker } from '@shell/analytics/gtm-tracker';
 import { DialogService } from '@shell/modal-pages/dialog-service';
 import { BasePage } from '@shell/page/base-page';
 import { type MemberContext, MemberContextService } from '@shell/session/member-context-service';
+import { injectTranslate } from '@ui/translate';
 import type { ContentBlockData } from '../../../components/content-block-data';
 import { ContentBlockTemplateComponent } from '../../../components/content-block-template-component';
 import { BIM_HELP, UNKNOWN_BIM, bimContent } from '../../../data/bim-content';
 import { BimService, type BimStatus } from '../../../data/bim-service';
-import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
 import { BIM_TOOL } from './bim-tool';
 

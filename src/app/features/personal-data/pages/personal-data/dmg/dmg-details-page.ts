@@ -21,9 +21,9 @@ import { ContactCardsComponent } from '@ui/components/ct-contact-us/contact-card
 import { MessageComponent } from '@ui/components/message-component';
 import type { NavBarDetailsData } from '@ui/components/nav-bar-details/nav-bar-details-data';
 import { PageComponent } from '@ui/components/page-component';
+import { injectTranslate } from '@ui/translate';
 import { type DmgDetails, dmgDetails } from '../../../data/dmg-details';
 import { type DmgAdvantage, DmgService } from '../../../data/dmg-service';
-import { injectTranslate } from '../../../data/translate';
 
 const LAST_FILE_LABEL = 'DmgDetailsPage - getLastValidDmgEndDateAndDmgOrder()';
 

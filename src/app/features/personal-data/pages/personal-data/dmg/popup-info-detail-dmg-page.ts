@@ -12,9 +12,9 @@ import { type MemberContext, MemberContextService } from '@shell/session/member-
 import { MultiModalBaseService } from '@ui/modal/multi-modal-base-service';
 import { TimelineTemplateComponent } from '@ui/templates/timeline/timeline-template-component';
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
+import { injectTranslate } from '@ui/translate';
 import { type PeriodWithoutCover, lostCovers, sortAndFormatDmgsAsTimelines } from '../../../data/dmg-history';
 import { type DmgAdvantage, DmgService } from '../../../data/dmg-service';
-import { injectTranslate } from '../../../data/translate';
 import { CoverBlockModalPage } from './cover-block-modal-page';
 
 /** The selected member's global medical files, with the periods between them in which covers were lost. */

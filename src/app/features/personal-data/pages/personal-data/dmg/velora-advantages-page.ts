@@ -14,10 +14,10 @@ import type { ContentTextData } from '@ui/templates/content-text/content-text-da
 import { ContentTextTemplateComponent } from '@ui/templates/content-text/content-text-template-component';
 import { TimelineTemplateComponent } from '@ui/templates/timeline/timeline-template-component';
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
+import { injectTranslate } from '@ui/translate';
 import { daysLeft } from '../../../data/dmg-days';
 import { howToActivateDmg, howToExtendDmg, whatIsDmg } from '../../../data/dmg-explanations';
 import { DmgService } from '../../../data/dmg-service';
-import { injectTranslate } from '../../../data/translate';
 
 /** Why the global medical file matters, or how to extend or activate it. */
 @Component({

@@ -5,9 +5,9 @@ import { BasePage } from '@shell/page/base-page';
 import type { RowLargeData } from '@ui/components/row-large/row-large-data';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
+import { injectTranslate } from '@ui/translate';
 import { mafDetailsList } from '../../../data/maf-lists';
 import { MobileMafService } from '../../../data/mobile-maf-service';
-import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
 
 /** The figures of the year that the spending-limit page or the history has stored. */

@@ -4,9 +4,9 @@ import { CurrentUserService } from '@core/store/current-user-service';
 import { BasePage } from '@shell/page/base-page';
 import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
+import { injectTranslate } from '@ui/translate';
 import { mafDistributionList } from '../../../data/maf-lists';
 import { MobileMafService } from '../../../data/mobile-maf-service';
-import { injectTranslate } from '../../../data/translate';
 
 /** What each member of the household has paid in the stored year. */
 @Component({

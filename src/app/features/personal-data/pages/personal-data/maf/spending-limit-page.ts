@@ -12,6 +12,7 @@ import type { ListLargeData } from '@ui/templates/list-large/list-large-data';
 import { ListLargeTemplateComponent } from '@ui/templates/list-large/list-large-template-component';
 import { TimelineTemplateComponent } from '@ui/templates/timeline/timeline-template-component';
 import type { TimelineTemplateData } from '@ui/templates/timeline/timeline-template-data';
+import { injectTranslate } from '@ui/translate';
 import { noMafList } from '../../../data/maf-lists';
 import { MafService } from '../../../data/maf-service';
 import {
@@ -22,7 +23,6 @@ import {
   spendingLimitTimeline,
 } from '../../../data/maf-timeline';
 import { type MafYear, MobileMafService } from '../../../data/mobile-maf-service';
-import { injectTranslate } from '../../../data/translate';
 import { followAction } from '../follow-action';
 
 /** How far the selected member's household is from this year's ceiling. */

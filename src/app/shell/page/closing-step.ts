@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/standalone';
-import type { BasePage } from '@shell/page/base-page';
-import { LateWrites } from '@shell/page/late-writes';
+import type { BasePage } from './base-page';
+import { LateWrites } from './late-writes';
 import type { ValidationData } from '@ui/templates/validation/validation-data';
 
 /** Ends a flow whose request the fund has taken, so that the page underneath cannot send it a second time. */

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { TextPipe } from '@ui/components/text-pipe';
+import { TextPipe } from './components/text-pipe';
 
 /** Builders take this function for texts with parameters. It does not escape them. */
 export type Translate = (key: string, parameters?: Record<string, unknown>) => string;
