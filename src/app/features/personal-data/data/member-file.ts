@@ -14,6 +14,7 @@ import type { RowRegularData } from '@ui/components/row-regular/row-regular-data
 import type { Translate } from '@ui/translate';
 import type { DynamicHomeCardsData } from '@features/home/data/dynamic-home-cards-data';
 import { isInDanger } from '@features/insurance/data/coverage-cards';
+import { isComplementary } from '@features/insurance/data/insurance-kinds';
 import type { CoverageCard, SmaInsuranceDetails } from '@features/insurance/data/sma-insurance-details';
 import { LEGAL_ADDRESS, SECONDARY_ADDRESS, addressesOf } from './addresses';
 import { refundAccountOf } from './bank-accounts-service';
@@ -138,13 +139,6 @@ const INSURANCE_NAMES = new Map<SmaCoverageType | undefined, string>([
   [SmaCoverageType.seriousIllness, 'ILLNESS'],
 ]);
 
-/** These supplements are shown on the page of the hospital insurance. */
-const SUPPLEMENTS: (SmaCoverageType | undefined)[] = [
-  SmaCoverageType.complementaryHospitalization,
-  SmaCoverageType.complementaryHospitalizationIndemnity1,
-  SmaCoverageType.complementaryHospitalizationIndemnity2,
-];
-
 const AID_ROWS = [
   linkRow('bim', {
     text: 'PERSONAL-DATA.FINANCIAL-AID.BIM.TITLE',
@@ -255,12 +249,13 @@ function dmgRows({ cards, dmgStatus, hasRights }: MemberFile): MemberFileRow[] {
   return [linkRow('dmg', { ...row, ...(hasRights ? DMG_STATES[dmgStatus] : NOT_COVERED) })];
 }
 
+/** The complements are shown on the page of the hospital insurance. */
 function insuranceRows(insurances: Loaded<SmaInsuranceDetails>): MemberFileRow[] {
   if (typeof insurances === 'string') {
     return placeholders(insurances === 'loading' ? 3 : 0);
   }
   return insurances.coverageCards
-    .filter(({ currentCoverage }) => currentCoverage && !SUPPLEMENTS.includes(currentCoverage.type))
+    .filter(({ currentCoverage }) => currentCoverage && !isComplementary(currentCoverage.type))
     .map(coverageCard => {
       const name = INSURANCE_NAMES.get(coverageCard.currentCoverage.type) ?? 'HOSPITALIZATION';
       const row = linkRow('insurance', {
