@@ -9,7 +9,7 @@ export type FieldsSnapshot = { field: FormlyFieldConfig; value: unknown; isTyped
 
 type Fields = readonly FormlyFieldConfig[] | undefined;
 
-/** Locks, unlocks, remembers and writes the fields below a field. It keeps nothing itself. */
+/** Locks, unlocks, judges, remembers and writes the fields below a field. It keeps nothing itself. */
 @Injectable({ providedIn: 'root' })
 export class FormFieldTreeService {
   /** Those in `open` stay unlocked, and so do the groups around them. */

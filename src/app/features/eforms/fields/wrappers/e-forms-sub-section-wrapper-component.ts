@@ -42,8 +42,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   private readonly validateTemplate = viewChild.required<TemplateRef<InfoPictoTextData>>('validateTemplate');
   private prefilledDeletion!: SubSectionDeletion;
   private deletableDeletion!: SubSectionDeletion;
-  private missingFields: FormlyFieldConfig[] = [];
-  private hasShownWrongAnswer = false;
+  private isAboutToOpen = false;
 
   protected readonly uploads = inject(EformsFileUploadComponentService);
   protected readonly isOpen = signal(false);
@@ -52,29 +51,29 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   ngOnInit(): void {
     this.prefilledDeletion = new SubSectionDeletion(this.tree, this.field, 'prefilledRenderingConfig');
     this.deletableDeletion = new SubSectionDeletion(this.tree, this.field, 'deletableConfig');
-    if (!this.isPrefilled) {
-      return;
-    }
     // The member has left the section or the form in the middle of a change, and comes back to correct it.
     const mayBeChanged = snapshots.has(this.field) || this.formState.holdsEarlierAnswers;
-    if (mayBeChanged && !this.deletion.isDeleted && this.wrongFields.length > 0) {
-      this.isOpen.set(true);
-    } else {
+    if (this.isPrefilled && !(mayBeChanged && !this.deletion.isDeleted && this.wrongFields.length > 0)) {
       this.disableFields();
     }
+    this.isOpen.set(this.needsTheMember);
   }
 
-  /** A missing answer unfolds the panel. A script can ask for one, or take one away, at any time. */
+  /**
+   * A script or another answer can ask for an answer in this panel, or make one wrong, at any time. What moved then under
+   * the finger would be missed, so the panel opens only once the member neither types nor taps.
+   */
   ngDoCheck(): void {
-    const { activeFields, missingFields: missingBefore } = this;
-    this.missingFields = activeFields.filter(isMissing);
-    if (this.missingFields.some(field => !missingBefore.includes(field))) {
-      this.isOpen.set(true);
-      if (this.isSectionDisabled()) {
-        this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
-      }
+    if (this.isSectionDisabled() && this.activeFields.some(field => isMissing(field) && field.formControl?.disabled)) {
+      this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
     }
-    this.unfoldForWrongAnswer(activeFields);
+    if (!this.isOpen() && !this.isAboutToOpen && !isTyping() && this.needsTheMember) {
+      this.isAboutToOpen = true;
+      setTimeout(() => {
+        this.isAboutToOpen = false;
+        this.isOpen.update(isOpen => isOpen || (!isTyping() && this.needsTheMember));
+      }, TAP_MS);
+    }
   }
 
   protected get isPrefilled(): boolean {
@@ -83,6 +82,10 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 
   protected get isDeletable(): boolean {
     return !!this.props['isDeletable'];
+  }
+
+  protected get isPanel(): boolean {
+    return this.isPrefilled || this.isDeletable;
   }
 
   protected get pictogram(): string | undefined {
@@ -108,6 +111,11 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   /** A form that was opened again no longer knows the values before "Modifier": cancelling would lock the wrong ones in. */
   protected get canCancelChanges(): boolean {
     return snapshots.has(this.field) || this.wrongFields.length === 0;
+  }
+
+  /** A folded panel would hide why the form cannot be sent. */
+  protected toggle(): void {
+    this.isOpen.update(isOpen => !isOpen || this.needsTheMember);
   }
 
   protected modify(): void {
@@ -174,24 +182,9 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     }
   }
 
-  /**
-   * Another answer can make one in this panel wrong while the member types or taps elsewhere. What moved then under the
-   * finger would be missed, so the panel waits for the end of both.
-   */
-  private unfoldForWrongAnswer(activeFields: FormlyFieldConfig[]): void {
-    if (!activeFields.some(({ formControl }) => formControl?.invalid)) {
-      this.hasShownWrongAnswer = false;
-    } else if (!this.hasShownWrongAnswer && !isTyping()) {
-      this.hasShownWrongAnswer = true;
-      if (!this.isOpen()) {
-        setTimeout(() => {
-          this.hasShownWrongAnswer = !isTyping();
-          if (this.hasShownWrongAnswer) {
-            this.isOpen.set(true);
-          }
-        }, TAP_MS);
-      }
-    }
+  /** Whether an answer in this panel is missing or wrong. */
+  private get needsTheMember(): boolean {
+    return this.isPanel && this.tree.getWrongFields(this.field.fieldGroup).length > 0;
   }
 
   /** A field that is only empty is not wrong. */
@@ -203,8 +196,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 
   /** The visible fields of a panel that isn't deleted. */
   private get activeFields(): FormlyFieldConfig[] {
-    const isPanel = this.isPrefilled || this.isDeletable;
-    return isPanel && !this.deletion.isDeleted ? this.tree.getLeafFields(this.field.fieldGroup) : [];
+    return this.isPanel && !this.deletion.isDeleted ? this.tree.getLeafFields(this.field.fieldGroup) : [];
   }
 
   private disableFields(): void {
@@ -214,11 +206,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   }
 
   private lockAllBut(needsTheMember: (field: FormlyFieldConfig) => boolean): void {
-    const openFields = this.activeFields.filter(needsTheMember);
-    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, openFields);
-    if (openFields.length > 0) {
-      this.isOpen.set(true);
-    }
+    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, this.activeFields.filter(needsTheMember));
   }
 
   private enableFields(): void {
