@@ -4,7 +4,7 @@ import { FieldBoxDirective } from '../inputs/field-box-directive';
 import { FieldShellComponent } from '../inputs/field-shell-component';
 import { ForceUppercaseDirective } from '../inputs/force-uppercase-directive';
 
-/** Several lines of text, which become the field's value when the member leaves the box. */
+/** Several lines of text. */
 @Component({
   selector: 'app-e-forms-textarea-field',
   imports: [FieldBoxDirective, FieldShellComponent, ForceUppercaseDirective],
@@ -26,8 +26,7 @@ import { ForceUppercaseDirective } from '../inputs/force-uppercase-directive';
         [value]="text"
         [disabled]="formControl.disabled"
         [forceUppercase]="props['forceUppercase']"
-        (blur)="onChange(box.value)"
-        (uppercaseApplied)="onChange(box.value)"
+        (input)="onChange(box.value)"
       ></textarea>
     </app-field-shell>
   `,
@@ -37,10 +36,7 @@ export class EFormsTextareaFieldComponent extends BaseEFormsFieldType {
     return String(this.formControl.value ?? '');
   }
 
-  /** Not at the "change" event: browsers leave it out after the text was turned into capitals. */
   protected onChange(text: string): void {
-    if (text !== this.text) {
-      this.storeAnswer(text);
-    }
+    this.storeAnswer(text);
   }
 }

@@ -168,11 +168,9 @@ describe('the value fields of a form', () => {
       expect(form.model['a']).toBe('x');
     });
 
-    it('stores a textarea when it is left, not at each key', () => {
+    it('stores a textarea at each key', () => {
       const form = show('textarea');
       form.type('ok');
-      expect(form.model['a']).toBeUndefined();
-      form.leave();
       expect([form.model['a'], form.host.form.dirty]).toEqual(['ok', true]);
     });
   });
@@ -254,7 +252,7 @@ describe('the value fields of a form', () => {
       ['select', { options }, 'a', form => (form.paste('deux'), form.press('Enter')), text, 'Un'],
       ['datetime', {}, '01/01/2020', form => form.paste('15/05/2024'), text, '01/01/2020'],
       ['amount', {}, '10', form => form.type('5'), text, '10'],
-      ['textarea', {}, 'ok', form => (form.type('!'), form.leave()), text, 'ok'],
+      ['textarea', {}, 'ok', form => form.type('!'), text, 'ok'],
       [
         'checkbox',
         {},
