@@ -6,31 +6,11 @@ import { isRecord } from './stored-value';
 /** The field types whose answer is one of the options. */
 const CHOICES: readonly unknown[] = ['select', 'enum', 'radio'];
 
-const ANYTHING = /^/;
-const NUMBER = /^[\d.]*$/;
-const TICK = /^(true|false)?$/;
+/** The field types that can show the answer of any other. */
+const TEXT_BOXES: readonly unknown[] = ['input', 'string', 'number', 'integer', 'textarea'];
 
-/** What the other field types can show. */
-const SHOWN_ANSWERS: Partial<Record<string, RegExp>> = {
-  input: ANYTHING,
-  string: ANYTHING,
-  textarea: ANYTHING,
-  amount: NUMBER,
-  integer: NUMBER,
-  number: NUMBER,
-  range: NUMBER,
-  slider: NUMBER,
-  boolean: TICK,
-  checkbox: TICK,
-  toggle: TICK,
-  datetime: /^(\d\d?\/\d\d?\/\d{4})?$/,
-};
-
-/** Searches and uploads, which are all other types, hold a record. */
-const RECORD = /^(\{|$)/;
-
-/** The answers that the member has seen in a field of this control. */
-const seenAnswers = new WeakMap<AbstractControl, Set<unknown>>();
+/** The answers that the member has seen in a field of this control, and the types of the fields in which they were given. */
+const seenAnswers = new WeakMap<AbstractControl, Map<unknown, unknown[]>>();
 
 /** Formly marks a field that is not shown with `_hide`, also below a hidden group. */
 export type LiveField = FormlyFieldConfig & { _hide?: boolean };
@@ -79,23 +59,29 @@ export function hasOutdatedAnswer(field: FormlyFieldConfig): boolean {
     return false;
   }
   const answer: unknown = control.value ?? '';
-  const seen = seenAnswers.get(control) ?? new Set();
-  if (fields.some(one => !one._hide && canShow(one, answer))) {
-    seenAnswers.set(control, seen.add(answer));
+  const seen = seenAnswers.get(control) ?? new Map();
+  const shown = fields.filter(({ _hide }) => !_hide);
+  const givenIn = seen.get(answer) ?? shown.map(({ type }) => type);
+  if (shown.some(one => canShow(one, answer, givenIn))) {
+    seenAnswers.set(control, seen.set(answer, givenIn));
     return false;
   }
   return answer !== '' && seen.has(answer);
+}
+
+/** The member may give the answer of another question with the same key again, in a field of another type. */
+export function rememberWhereGiven({ formControl, type }: FormlyFieldConfig, answer: unknown): void {
+  seenAnswers.get(formControl!)?.set(answer, [type]);
 }
 
 function isChoice({ type }: FormlyFieldConfig): boolean {
   return CHOICES.includes(type);
 }
 
-function canShow({ type, props }: FormlyFieldConfig, answer: unknown): boolean {
-  if (isChoice({ type })) {
-    return unwrap(props?.options).some(option => option?.['value'] === answer);
-  }
-  return (SHOWN_ANSWERS[String(type)] ?? RECORD).test(String(answer));
+function canShow({ type, props }: FormlyFieldConfig, answer: unknown, givenIn: readonly unknown[]): boolean {
+  return isChoice({ type })
+    ? unwrap(props?.options).some(option => option?.['value'] === answer)
+    : TEXT_BOXES.includes(type) || givenIn.includes(type);
 }
 
 export function isIbanFieldValue({ validators }: FormlyFieldConfig): boolean {

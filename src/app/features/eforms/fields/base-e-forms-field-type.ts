@@ -1,6 +1,7 @@
 import { ChangeDetectorRef, Directive, type OnDestroy, type OnInit, inject } from '@angular/core';
 import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { type Subscription, merge } from 'rxjs';
+import { hasOutdatedAnswer, rememberWhereGiven } from '../data/field-options';
 import { FormFieldTreeService } from './form-field-tree-service';
 import { isFieldValueWritten, silentChangesOf, writeFieldValue } from './write-field-value';
 
@@ -29,6 +30,11 @@ export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> imp
     return this.tree.errorNamesOf(this.field).length > 0 && !this.formState.hideEmptyRequiredFieldMesssage;
   }
 
+  /** Nothing while the control still holds the answer of another question with the same key. */
+  protected get answer(): unknown {
+    return hasOutdatedAnswer(this.field) ? undefined : this.formControl.value;
+  }
+
   protected storeAnswer(value: unknown): void {
     this.showAnswer(value);
     this.formControl.setValue(value);
@@ -39,6 +45,7 @@ export abstract class BaseEFormsFieldType extends FieldType<FieldTypeConfig> imp
    * value of before, draw nothing, and leave the refused answer on the screen.
    */
   protected showAnswer(value: unknown): void {
+    rememberWhereGiven(this.field, value);
     this.formControl.markAsDirty();
     this.formControl.setValue(value, { emitEvent: false, onlySelf: true });
     this.fieldDrawing.detectChanges();

@@ -52,7 +52,7 @@ const PAGE_SIZE = 25;
       [disabled]="props.disabled"
       [invalid]="isInvalid"
       [asyncDataProvider]="asyncDataProvider()"
-      [value]="itemOf(formControl.value)"
+      [value]="itemOf(answer)"
       (valueChange)="onValueChange($event)"
     />
   `,

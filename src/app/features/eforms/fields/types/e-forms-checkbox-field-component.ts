@@ -51,7 +51,7 @@ export class EFormsCheckboxFieldComponent extends BaseEFormsFieldType {
   }
 
   protected get isChecked(): boolean {
-    return this.formControl.value === true;
+    return this.answer === true;
   }
 
   protected onChange(isChecked: boolean): void {

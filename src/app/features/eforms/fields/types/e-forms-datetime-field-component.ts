@@ -31,7 +31,7 @@ export class EFormsDatetimeFieldComponent extends BaseEFormsFieldType {
   private readonly boundsOf = rememberLast(toPickerBounds);
 
   protected get dateValue(): Date | undefined {
-    return this.dayOf(this.formControl.value);
+    return this.dayOf(this.answer);
   }
 
   protected get DatePickerModel(): DateTimeData | undefined {

@@ -27,7 +27,7 @@ export class EFormsFieldTypeAmountComponent extends BaseEFormsFieldType {
   private readonly amountOf = rememberLast(readAmount);
 
   protected get value(): number | undefined {
-    return this.amountOf(this.formControl.value);
+    return this.amountOf(this.answer);
   }
 
   protected onValueChange(amount: number | undefined): void {

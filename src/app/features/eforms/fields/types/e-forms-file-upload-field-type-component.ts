@@ -87,7 +87,7 @@ export class EFormsFileUploadFieldTypeComponent extends BaseEFormsFieldType {
   }
 
   private get uploadResult(): EFormsUploadValue | undefined {
-    return this.valueOfText(this.formControl.value);
+    return this.valueOfText(this.answer);
   }
 
   private get items(): UploadedItem[] {

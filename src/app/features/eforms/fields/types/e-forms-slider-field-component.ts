@@ -46,7 +46,7 @@ import { FieldShellComponent } from '../inputs/field-shell-component';
 })
 export class EFormsSliderFieldComponent extends BaseEFormsFieldType {
   /** The fund may send the empty text for a field that has none. */
-  protected get answer(): unknown {
-    return this.formControl.value === '' ? undefined : this.formControl.value;
+  protected override get answer(): unknown {
+    return super.answer === '' ? undefined : super.answer;
   }
 }
