@@ -453,6 +453,33 @@ test('A date that cannot be read is corrected before its block is locked and the
   expect(await send(page, world)).toMatchObject({ since: '01/01/2024' });
 });
 
+test('An optional date that cannot be read is corrected before the member goes on', async ({ page, world }) => {
+  await openSections(page, world, [section('first', [day('until', 'Dernier jour')]), section('last', [text('Merci')])]);
+  await box(page, 'Dernier jour').fill('24/12/26');
+  await button(page, 'Suivant').click();
+  await button(page, "C'est compris !").click();
+  await expectNoModal(page);
+  await box(page, 'Dernier jour').fill('24/12/2026');
+  await next(page, 'Merci');
+  expect(await send(page, world)).toEqual({ until: '24/12/2026' });
+});
+
+test('A skipped question that the summary does not list is asked again by the button that sends', async ({
+  page,
+  world,
+}) => {
+  const help = { label: 'Puis-je changer ?', title: 'Rythme', items: ['Oui.'] };
+  const pace = field('radio', 'pace', 'À quel rythme ?', { ...options({ M: 'Chaque mois' }), help });
+  const question = required('Choisissez un rythme.', { ...pace, wrappers: ['eFormsHelp'] });
+  await openSections(page, world, [section('only', [subSection({ label: 'Paiement' }, [question])])], {}, true);
+  await next(page, 'Récapitulatif');
+  await button(page, 'Envoyer ma demande').click();
+  await button(page, "C'est compris !").click();
+  await page.getByRole('radio', { name: 'Chaque mois' }).check();
+  await next(page, 'Récapitulatif');
+  expect(await send(page, world)).toEqual({ pace: 'M' });
+});
+
 test.describe('Where it is yesterday or tomorrow', () => {
   test.use({ timezoneId: new Date().getHours() < 12 ? 'Pacific/Pago_Pago' : 'Pacific/Kiritimati' });
 

@@ -36,8 +36,14 @@ export async function openDefinition(page: Page, world: StandIns, ...fields: Fie
   await openSections(page, world, [section('only', fields)]);
 }
 
-export async function openSections(page: Page, world: StandIns, fieldGroup: Field[], ef = {}): Promise<void> {
-  const body = { id: '101', form: sections(...fieldGroup), model: { ef } };
+export async function openSections(
+  page: Page,
+  world: StandIns,
+  fieldGroup: Field[],
+  ef = {},
+  displaySummary = false,
+): Promise<void> {
+  const body = { id: '101', form: sections(...fieldGroup), model: { ef, displaySummary } };
   await world.answer({ match: 'GET .*eforms/\\d+', status: 200, body });
   await openForm(page, world, 'Ostéopathie');
 }

@@ -6,7 +6,7 @@ import { DateInputComponent, convertToDate } from '../inputs/date-input-componen
 import { rememberLast } from '../remember-last';
 
 /** The error of a text that is no day. The date input explains it to the member. */
-const UNREADABLE = 'unreadable';
+export const UNREADABLE = 'unreadable';
 
 /** Holds a day as the text dd/mm/yyyy, in which `minDate` and `maxDate` are written too. */
 @Component({

@@ -63,6 +63,7 @@ import { EFORMS_DETAILS_TOOL } from '../../fields/e-forms-tool';
 import { FormFieldTreeService } from '../../fields/form-field-tree-service';
 import { provideEForms } from '../../fields/provide-e-forms';
 import { askRulesAgain } from '../../fields/rules';
+import { UNREADABLE } from '../../fields/types/e-forms-datetime-field-component';
 import { EFormsServiceFactory, FUNCTION_LIBRARY } from '../../library/eforms-service-factory';
 import { copyOf } from '../../library/script-values';
 import { DraftKeeper } from './draft-keeper';
@@ -191,12 +192,13 @@ export class EFormsPage extends BasePage implements DoCheck {
 
   /**
    * This is asked at every key, so only the fields on the screen are looked at; the summary shows those of all sections. A
-   * group whose answers do not go together may show no message, so there the button stays on, and `sendData` says why.
+   * group whose answers do not go together may show no message, and the summary does not list every field. There the
+   * button stays on, and `sendData` says why.
    */
   protected canSend(): boolean {
     const { currentSection, fields, form, showSummary } = this.state;
-    const shown = showSummary ? fields : currentSection?.fieldGroup;
-    return !form.pending && this.formFieldTreeService.getWrongFields(shown).every(({ fieldGroup }) => fieldGroup);
+    const wrongFields = this.formFieldTreeService.getWrongFields(showSummary ? fields : currentSection?.fieldGroup);
+    return !form.pending && !wrongFields.some(field => !field.fieldGroup && (!showSummary || this.isInSummary(field)));
   }
 
   /**
@@ -311,6 +313,9 @@ export class EFormsPage extends BasePage implements DoCheck {
   // ---- Sections and summary
 
   protected showNextSection(): void {
+    if (this.staysForUnreadableDate()) {
+      return;
+    }
     this.track({ ToolStepName: GtmToolStepName.NEXT, ToolStep: String(++this.state.pageNumber) });
     this.changeSection(() => this.eFormsCoreService.showNextSection(this.sectionContainer));
   }
@@ -332,6 +337,9 @@ export class EFormsPage extends BasePage implements DoCheck {
   }
 
   protected completeSummaryListLargeTemplate(): void {
+    if (this.staysForUnreadableDate()) {
+      return;
+    }
     this.track({ ToolCategory: GtmToolCategory.CONSULT, ToolStepName: GtmToolStepName.RECAP });
     this.finishAnswers();
     // Formly first runs the conditions that the last answer has set off.
@@ -367,6 +375,16 @@ export class EFormsPage extends BasePage implements DoCheck {
     });
   }
 
+  /** The text would go with its box, and unlike a required date, an optional one is not asked for again. */
+  private staysForUnreadableDate(): boolean {
+    const wrongFields = this.formFieldTreeService.getWrongFields(this.state.currentSection?.fieldGroup);
+    const stays = wrongFields.some(({ formControl, props }) => !props?.required && formControl?.hasError(UNREADABLE));
+    if (stays) {
+      void this.dialogs.invalidFieldsMessage();
+    }
+    return stays;
+  }
+
   private showOrNotSummary(isShown: boolean): void {
     this.state.showSummary = isShown;
     this.startReadingAtTheTop();
@@ -377,6 +395,11 @@ export class EFormsPage extends BasePage implements DoCheck {
       this.state.showSummary = false;
       this.changeSection(() => this.eFormsCoreService.setCurrentSectionId(args.sectionID));
     }
+  }
+
+  private isInSummary(field: FormlyFieldConfig): boolean {
+    const rows = this.state.listLargeData?.listLargeGroupItem?.flatMap(group => group?.rowsLargeData ?? []);
+    return !!rows?.some(({ args }) => (args as SummaryRowArgs | undefined)?.field === field);
   }
 
   private async leadToWrongAnswer(): Promise<void> {
