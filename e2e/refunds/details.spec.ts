@@ -87,7 +87,7 @@ test('Anne opens a statement and one of its lines, and reports it once', async (
   await expect(rows(page)).toHaveText([
     /Dupont Luc/,
     /Hospitalisation.*1240 €/,
-    /Clinique des Tilleuls/,
+    /Clinique Saint-Florimond/,
     /Janssens Pierre/,
   ]);
   await button(page, /Dupont Luc/).click();
@@ -190,7 +190,7 @@ test('Another statement than the one that waited behind the lock is reported', a
   await typePin(page);
   await expect(page.getByRole('textbox')).toHaveValue('Jamais vu');
   await tapNotification(phone, 'redirect/refunds/refunds-list');
-  await openReport('Clinique des Tilleuls');
+  await openReport('Clinique Saint-Florimond');
   await expect(page.getByRole('textbox')).toHaveValue('');
   await button(page, 'Signaler la prestation').click();
   await expect(heading(page, 'Nous avons bien reçu votre demande')).toBeVisible();

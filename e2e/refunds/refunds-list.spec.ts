@@ -136,7 +136,7 @@ test('The statements show although the refunds cannot be read', async ({ page, w
   await world.answer({ match: 'aggregatedrefunds', status: 404 });
   await openRoute(page, world, LIST);
   await button(page, 'Payé à votre place').click();
-  await expect(rows(page)).toHaveText([/Dupont Luc/, /Clinique des Tilleuls/, /Janssens Pierre/]);
+  await expect(rows(page)).toHaveText([/Dupont Luc/, /Clinique Saint-Florimond/, /Janssens Pierre/]);
 });
 
 test('A failed list loads again, and a later visit shows a new refund', async ({ page, phone, world }) => {
