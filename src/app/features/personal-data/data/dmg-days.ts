@@ -1,4 +1,5 @@
 import { endOfDay, isValid } from 'date-fns';
+import type { MemberData } from '@core/model/member/member-data';
 import { belgianNow } from '@core/rules/belgian-time';
 import { DateUtils } from '@core/rules/date-utils';
 
@@ -15,7 +16,12 @@ export function daysLeft(endDate: Date | undefined, now = belgianNow()): number 
   return endDate && isValid(endDate) ? Math.max(0, DateUtils.daysBetween(now, endDate)) : undefined;
 }
 
-/** Cards and notifications about the end of a file are out of date once a file of the member runs on like this. */
-export function runsOn(endDate: Date | undefined): boolean {
-  return (daysLeft(endDate) ?? 0) > MOST_DAYS_OF_WARNING;
+/**
+ * Cards and notifications about the end of a file are out of date once a file of the member runs on. The member's record
+ * may be older than the end that was just read.
+ */
+export function hasFileThatRunsOn({ dmg }: MemberData, lastEndDate?: Date): boolean {
+  return [lastEndDate, ...dmg.map(({ endDate }) => endDate)].some(
+    endDate => (daysLeft(endDate) ?? 0) > MOST_DAYS_OF_WARNING,
+  );
 }

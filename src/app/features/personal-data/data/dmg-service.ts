@@ -10,7 +10,7 @@ import type { Dmg, MemberData } from '@core/model/member/member-data';
 import { MemberMapper } from '@core/model/member/member-mapper';
 import { mapEach, unwrap } from '@core/model/readers';
 import { MemberState } from '@core/store/member-state';
-import { hasEnded, runsOn } from './dmg-days';
+import { hasEnded, hasFileThatRunsOn } from './dmg-days';
 
 /** A complementary cover of the fund: one document of the cloud database. An age of 0 sets no limit. */
 export interface DmgAdvantage {
@@ -84,8 +84,12 @@ export class DmgService {
   }
 
   /** Nothing if the status comes from a card or a notification that is out of date. */
-  unlessProlonged(status: DmgStatus | null | undefined, lastEndDate: Date | undefined): DmgStatus | undefined {
-    return runsOn(lastEndDate) ? undefined : (status ?? undefined);
+  unlessProlonged(
+    status: DmgStatus | null | undefined,
+    member: MemberData,
+    lastEndDate: Date | undefined,
+  ): DmgStatus | undefined {
+    return hasFileThatRunsOn(member, lastEndDate) ? undefined : (status ?? undefined);
   }
 
   /** Set this before opening a DMG page, which shows it. */

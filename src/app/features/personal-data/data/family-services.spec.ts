@@ -70,7 +70,8 @@ describe("The services of a family's personal data", () => {
     [90, DmgStatus.soonExpired],
     [365, undefined],
   ])('believe the warning of a card while the last file ends in %i days: %s', (days, status) => {
-    expect(dmgService().unlessProlonged(DmgStatus.soonExpired, addDays(new Date(), days))).toBe(status);
+    const member = { dmg: [{}] } as MemberData;
+    expect(dmgService().unlessProlonged(DmgStatus.soonExpired, member, addDays(new Date(), days))).toBe(status);
   });
 
   it.each([

@@ -59,7 +59,7 @@ export class MemberFileLoader {
     return forkJoin([freshMember, lastFile]).pipe(
       map(([{ member, cards }, file]) => {
         const lastEndDate = file === 'failed' ? undefined : file?.endDate;
-        if (this.dmgService.unlessProlonged(dmgStatusOfCards(cards), lastEndDate) === DmgStatus.soonExpired) {
+        if (this.dmgService.unlessProlonged(dmgStatusOfCards(cards), member, lastEndDate) === DmgStatus.soonExpired) {
           return DmgStatus.soonExpired;
         }
         return file === 'failed' ? file : this.dmgService.statusOfLastDmg(file, member);

@@ -36,8 +36,8 @@ export class CodePinComponent {
   readonly biometricsButtonClickedEventEmitter = output();
 
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
-  /** Whether another touch stayed on the screen when the last one ended. */
-  private otherTouchStays = false;
+  /** Whether the touches on the pad have overlapped another one. */
+  protected hasOverlap = false;
   protected readonly digits = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
   protected readonly isLocked = computed(() => this.isDisabled() || this.isNumpadDisabled());
   protected readonly canRemove = computed(() => !this.isLocked() && !this.isPinCodeEmpty());
@@ -67,11 +67,10 @@ export class CodePinComponent {
   protected clickAtTouchEnd(event: TouchEvent): void {
     const { touches, changedTouches } = event;
     const key = (event.target as Element).closest('button');
-    const hasOverlapped = this.otherTouchStays || touches.length + changedTouches.length > 1;
-    this.otherTouchStays = touches.length > 0;
+    this.hasOverlap ||= touches.length + changedTouches.length > 1;
     // Two thumbs that lift together may share one list.
     const { clientX, clientY } = [...changedTouches].find(({ target }) => target === event.target)!;
-    if ((event.cancelable || hasOverlapped) && key?.contains(document.elementFromPoint(clientX, clientY))) {
+    if ((event.cancelable || this.hasOverlap) && key?.contains(document.elementFromPoint(clientX, clientY))) {
       event.preventDefault();
       key.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }));
       if (!this.isLocked()) {

@@ -6,7 +6,7 @@ import { DmgStatus } from '@core/model/member/dmg-status';
 import type { MemberData } from '@core/model/member/member-data';
 import { DateUtils } from '@core/rules/date-utils';
 import { firstNameOf } from '@core/rules/full-name';
-import { runsOn } from '@features/personal-data/data/dmg-days';
+import { hasFileThatRunsOn } from '@features/personal-data/data/dmg-days';
 import type { CardSituationData } from '@ui/components/cards/card-situation-data';
 import type { DmgHomeCard, DynamicHomeCardsData } from '../dynamic-home-cards-data';
 import type { HomeCardContext } from './home-card-context';
@@ -79,7 +79,7 @@ export function generateDmgCards(
   const { user, member } = context;
   const situation = subjectKey === HomeTileSubject.expiredDMG ? EXPIRED : SOON_EXPIRED;
   const concerned = findConcernedMember(niss, context);
-  if (!concerned || concerned.dmg.some(({ endDate }) => runsOn(endDate))) {
+  if (!concerned || hasFileThatRunsOn(concerned)) {
     return;
   }
   const toCard = concerned.userId === user.userId ? situation.own : situation.dependant;

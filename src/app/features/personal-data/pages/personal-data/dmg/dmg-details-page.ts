@@ -85,7 +85,7 @@ export class DmgDetailsPage extends BasePage {
     this.load(forkJoin([this.getLastValidDmgEndDateAndDmgOrder(member), this.readAdvantages(member)]), {
       label: 'DmgDetailsPage - init() - err',
       next: ([{ computedStatus, endOfLastDmgDate }, advantages]) => {
-        const DMGOrder = this.dmgService.unlessProlonged(storedStatus, endOfLastDmgDate) ?? computedStatus;
+        const DMGOrder = this.dmgService.unlessProlonged(storedStatus, member, endOfLastDmgDate) ?? computedStatus;
         const situation = { ...context, AOStatusIsInOrder, DMGOrder, endOfLastDmgDate, advantages };
         this.details = dmgDetails(situation, this.translate);
       },

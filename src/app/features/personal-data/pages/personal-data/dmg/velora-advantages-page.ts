@@ -76,7 +76,7 @@ export class VeloraAdvantagesPage extends BasePage {
   }
 
   private show({ member, isSelf }: MemberContext, lastValidDmg: Dmg | undefined): void {
-    const storedStatus = this.dmgService.unlessProlonged(this.dmgService.getDmgOrder(), lastValidDmg?.endDate);
+    const storedStatus = this.dmgService.unlessProlonged(this.dmgService.getDmgOrder(), member, lastValidDmg?.endDate);
     const dmgStatus = storedStatus ?? this.dmgService.defineDmgOrder(lastValidDmg, member);
     const numberOfDaysBeforeExpiration = daysLeft(lastValidDmg?.endDate);
     switch (dmgStatus) {
