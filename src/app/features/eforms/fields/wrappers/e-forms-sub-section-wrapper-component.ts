@@ -42,6 +42,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
   private readonly validateTemplate = viewChild.required<TemplateRef<InfoPictoTextData>>('validateTemplate');
   private prefilledDeletion!: SubSectionDeletion;
   private deletableDeletion!: SubSectionDeletion;
+  private missingFields: FormlyFieldConfig[] = [];
   private isAboutToOpen = false;
 
   protected readonly uploads = inject(EformsFileUploadComponentService);
@@ -61,10 +62,13 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 
   /**
    * A script or another answer can ask for an answer in this panel, or make one wrong, at any time. What moved then under
-   * the finger would be missed, so the panel opens only once the member neither types nor taps.
+   * the finger would be missed, so the panel stays shut while the member types, and until the tap that ends it is over.
    */
   ngDoCheck(): void {
-    if (this.isSectionDisabled() && this.activeFields.some(field => isMissing(field) && field.formControl?.disabled)) {
+    // A field is unlocked only when it becomes missing, because the definition may switch it off afterwards.
+    const missingBefore = this.missingFields;
+    this.missingFields = this.activeFields.filter(isMissing);
+    if (this.isSectionDisabled() && this.missingFields.some(field => !missingBefore.includes(field))) {
       this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
     }
     if (!this.isOpen() && !this.isAboutToOpen && !isTyping() && this.needsTheMember) {
@@ -205,8 +209,8 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     this.isSectionDisabled.set(true);
   }
 
-  private lockAllBut(needsTheMember: (field: FormlyFieldConfig) => boolean): void {
-    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, this.activeFields.filter(needsTheMember));
+  private lockAllBut(staysOpen: (field: FormlyFieldConfig) => boolean): void {
+    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, this.activeFields.filter(staysOpen));
   }
 
   private enableFields(): void {
