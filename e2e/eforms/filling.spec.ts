@@ -1,4 +1,5 @@
 import {
+  YES_OR_NO,
   day,
   field,
   options,
@@ -454,14 +455,22 @@ test('A date that cannot be read is corrected before its block is locked and the
 });
 
 test('An optional date that cannot be read is corrected before the member goes on', async ({ page, world }) => {
-  await openSections(page, world, [section('first', [day('until', 'Dernier jour')]), section('last', [text('Merci')])]);
+  const expressions = { 'props.required': script("return this.model.ef.isOver === 'O';") };
+  const questions = [
+    { ...day('until', 'Dernier jour'), expressions },
+    field('radio', 'isOver', 'Terminé ?', YES_OR_NO),
+  ];
+  await openSections(page, world, [section('first', questions), section('last', [text('Merci')])]);
   await box(page, 'Dernier jour').fill('24/12/26');
+  // The date is judged again when it becomes required, and when it becomes optional.
+  await page.getByRole('radio', { name: 'Oui' }).check();
+  await page.getByRole('radio', { name: 'Non' }).check();
   await button(page, 'Suivant').click();
   await button(page, "C'est compris !").click();
   await expectNoModal(page);
   await box(page, 'Dernier jour').fill('24/12/2026');
   await next(page, 'Merci');
-  expect(await send(page, world)).toEqual({ until: '24/12/2026' });
+  expect(await send(page, world)).toEqual({ until: '24/12/2026', isOver: 'N' });
 });
 
 test('A skipped question that the summary does not list is asked again by the button that sends', async ({

@@ -105,7 +105,7 @@ export class DateInputComponent extends BaseInput implements OnChanges {
 
   protected readonly dateMask = InputMasks.DATE_MASK;
   protected readonly dateInputValue = signal('');
-  protected readonly hasBadFormat = computed(() => convertToDate(this.dateInputValue()) === false);
+  readonly hasBadFormat = computed(() => convertToDate(this.dateInputValue()) === false);
   protected readonly isInvalid = computed(() => this.invalid() || this.hasBadFormat());
 
   ngOnChanges(changes: SimpleChanges): void {

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, type DoCheck, viewChild } from '@angular/core';
 import { DateUtils } from '@core/rules/date-utils';
 import type { DateTimeData } from '@ui/components/date-time/date-time-data';
 import { BaseEFormsFieldType } from '../base-e-forms-field-type';
@@ -26,7 +26,8 @@ export const UNREADABLE = 'unreadable';
     />
   `,
 })
-export class EFormsDatetimeFieldComponent extends BaseEFormsFieldType {
+export class EFormsDatetimeFieldComponent extends BaseEFormsFieldType implements DoCheck {
+  private readonly dateInput = viewChild(DateInputComponent);
   private readonly dayOf = rememberLast(readDay);
   private readonly boundsOf = rememberLast(toPickerBounds);
 
@@ -36,6 +37,13 @@ export class EFormsDatetimeFieldComponent extends BaseEFormsFieldType {
 
   protected get DatePickerModel(): DateTimeData | undefined {
     return this.boundsOf(this.props['minDate'], this.props['maxDate']);
+  }
+
+  /** Angular forgets the error when it judges the field again, as when another answer makes the date optional. */
+  ngDoCheck(): void {
+    if (this.formControl.enabled && !this.formControl.hasError(UNREADABLE) && this.dateInput()?.hasBadFormat()) {
+      this.onDateChange(false);
+    }
   }
 
   /** The text goes with its box, so that the member could no longer correct it. */

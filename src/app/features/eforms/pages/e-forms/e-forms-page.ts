@@ -380,9 +380,15 @@ export class EFormsPage extends BasePage implements DoCheck {
     const wrongFields = this.formFieldTreeService.getWrongFields(this.state.currentSection?.fieldGroup);
     const stays = wrongFields.some(({ formControl, props }) => !props?.required && formControl?.hasError(UNREADABLE));
     if (stays) {
-      void this.dialogs.invalidFieldsMessage();
+      void this.leadToUnreadableDate();
     }
     return stays;
+  }
+
+  /** On a long screen the date may be out of sight. */
+  private async leadToUnreadableDate(): Promise<void> {
+    await this.dialogs.invalidFieldsMessage();
+    this.element.querySelector('app-date-input p')?.scrollIntoView({ block: 'center' });
   }
 
   private showOrNotSummary(isShown: boolean): void {
