@@ -89,7 +89,8 @@ export class DmgService {
     member: MemberData,
     lastEndDate: Date | undefined,
   ): DmgStatus | undefined {
-    return hasFileThatRunsOn(member, lastEndDate) ? undefined : (status ?? undefined);
+    const isOutdated = status !== DmgStatus.inOrder && hasFileThatRunsOn(member, lastEndDate);
+    return isOutdated ? undefined : (status ?? undefined);
   }
 
   /** Set this before opening a DMG page, which shows it. */
