@@ -68,8 +68,9 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     // A field is unlocked only when it becomes missing, because the definition may switch it off afterwards.
     const missingBefore = this.missingFields;
     this.missingFields = this.activeFields.filter(isMissing);
-    if (this.isSectionDisabled() && this.missingFields.some(field => !missingBefore.includes(field))) {
-      this.lockAllBut(field => isMissing(field) || !!field.formControl?.enabled);
+    const newlyMissing = this.missingFields.filter(field => !missingBefore.includes(field));
+    if (this.isSectionDisabled() && newlyMissing.length > 0) {
+      this.lockAllBut(field => newlyMissing.includes(field) || !!field.formControl?.enabled);
     }
     if (!this.isOpen() && !this.isAboutToOpen && !isTyping() && this.needsTheMember) {
       this.isAboutToOpen = true;
