@@ -39,10 +39,13 @@ export class EFormsDatetimeFieldComponent extends BaseEFormsFieldType implements
     return this.boundsOf(this.props['minDate'], this.props['maxDate']);
   }
 
-  /** Angular forgets the error when it judges the field again, as when another answer makes the date optional. */
+  /**
+   * Angular forgets the error when it judges the field again, as when another answer makes the date optional. An event here
+   * could start a script that has the field judged once more, for ever.
+   */
   ngDoCheck(): void {
     if (this.formControl.enabled && !this.formControl.hasError(UNREADABLE) && this.dateInput()?.hasBadFormat()) {
-      this.onDateChange(false);
+      this.formControl.setErrors({ [UNREADABLE]: true }, { emitEvent: false });
     }
   }
 

@@ -388,7 +388,7 @@ export class EFormsPage extends BasePage implements DoCheck {
   /** On a long screen the date may be out of sight. */
   private async leadToUnreadableDate(): Promise<void> {
     await this.dialogs.invalidFieldsMessage();
-    this.element.querySelector('app-date-input p')?.scrollIntoView({ block: 'center' });
+    this.element.querySelector('app-date-input p:not([hidden] *)')?.scrollIntoView({ block: 'center' });
   }
 
   private showOrNotSummary(isShown: boolean): void {
