@@ -97,7 +97,7 @@ export function mafDistributionList(details: MafDetails | null, isSelf: boolean,
   };
 }
 
-/** Here an amount of 0 and an absent one differ, except for the subtotal. */
+/** A ceiling of 0 is none yet, but a counter of 0 is one. */
 function totalRow(person: MafPerson): RowLargeData {
   const { actualSubtotal, ceiling, counter, access } = person;
   const row = {
