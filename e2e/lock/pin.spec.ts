@@ -126,6 +126,33 @@ test.describe('Unlocking with the PIN', () => {
     await expect(page).toHaveURL(/\/home$/);
   });
 
+  test('a swipe that begins on a key scrolls a page that is too long, and types nothing', async ({
+    page,
+    phone,
+    world,
+  }) => {
+    await rememberMember(phone, world);
+    await page.setViewportSize({ width: 740, height: 360 });
+    await page.goto('/unlock');
+    const key = (digit: string) => page.getByRole('button', { name: digit, exact: true });
+    await key('2').click({ trial: true });
+    await expect(key('0')).not.toBeInViewport({ ratio: 1 });
+    const { x, y } = (await key('2').boundingBox())!;
+    const touchScreen = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: number[]) =>
+      touchScreen.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: points.map(up => ({ x: x + 40, y: y + 40 - up })),
+      });
+    await touch('touchStart', 0);
+    for (let up = 20; up <= 200; up += 20) {
+      await touch('touchMove', up);
+    }
+    await touch('touchEnd');
+    await expect(key('0')).toBeInViewport({ ratio: 1 });
+    await expect(page.getByText('0 chiffre sur 4')).toBeAttached();
+  });
+
   test('a member who has not accepted the terms is taken to them, and stays signed in', async ({
     page,
     phone,

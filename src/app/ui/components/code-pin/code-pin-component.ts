@@ -37,7 +37,7 @@ export class CodePinComponent {
 
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
   /** Whether the touches on the pad have overlapped another one. */
-  protected hasOverlap = false;
+  private hasOverlap = false;
   protected readonly digits = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
   protected readonly isLocked = computed(() => this.isDisabled() || this.isNumpadDisabled());
   protected readonly canRemove = computed(() => !this.isLocked() && !this.isPinCodeEmpty());
@@ -57,6 +57,11 @@ export class CodePinComponent {
     if (!this.isLocked()) {
       this.biometricsButtonClickedEventEmitter.emit();
     }
+  }
+
+  /** Returns nothing, because Angular cancels an event whose handler gives `false`: a swipe could not scroll the page. */
+  protected noteOverlap({ touches }: TouchEvent): void {
+    this.hasOverlap = touches.length > 1;
   }
 
   /**
