@@ -89,7 +89,9 @@ export class DmgService {
     member: MemberData,
     lastEndDate: Date | undefined,
   ): DmgStatus | undefined {
-    const isOutdated = status !== DmgStatus.inOrder && hasFileThatRunsOn(member, lastEndDate);
+    const isOutdated =
+      (status === DmgStatus.soonExpired && hasEnded(lastEndDate)) ||
+      (status !== DmgStatus.inOrder && hasFileThatRunsOn(member, lastEndDate));
     return isOutdated ? undefined : (status ?? undefined);
   }
 

@@ -67,6 +67,7 @@ describe("The services of a family's personal data", () => {
   });
 
   it.each([
+    [-1, undefined],
     [90, DmgStatus.soonExpired],
     [365, undefined],
   ])('believe the warning of a card while the last file ends in %i days: %s', (days, status) => {
