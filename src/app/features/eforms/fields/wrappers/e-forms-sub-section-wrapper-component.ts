@@ -70,7 +70,7 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
     this.missingFields = this.activeFields.filter(isMissing);
     const newlyMissing = this.missingFields.filter(field => !missingBefore.includes(field));
     if (this.isSectionDisabled() && newlyMissing.length > 0) {
-      this.lockAllBut(field => newlyMissing.includes(field) || !!field.formControl?.enabled);
+      this.unlock(newlyMissing);
     }
     if (!this.isOpen() && !this.isAboutToOpen && !isTyping() && this.needsTheMember) {
       this.isAboutToOpen = true;
@@ -206,18 +206,43 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 
   private disableFields(): void {
     snapshots.delete(this.field);
-    this.lockAllBut(field => isMissing(field) || isAnsweredWrongly(field));
+    const openFields = this.activeFields.filter(field => isMissing(field) || isAnsweredWrongly(field));
+    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, openFields);
+    openFields.forEach(askWhetherSwitchedOff);
+    this.missingFields = openFields.filter(isMissing);
     this.isSectionDisabled.set(true);
   }
 
-  private lockAllBut(staysOpen: (field: FormlyFieldConfig) => boolean): void {
-    this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, this.activeFields.filter(staysOpen));
+  /** With the groups around them, which their conditions follow. Angular unlocks the other answers of such a group too. */
+  private unlock(fields: FormlyFieldConfig[]): void {
+    const answered = this.activeFields.filter(
+      field => field.formControl?.disabled && !this.missingFields.includes(field),
+    );
+    for (const field of fields) {
+      for (let node = field; node !== this.field; node = node.parent!) {
+        node.props!.disabled = false;
+      }
+    }
+    answered.forEach(({ props }) => (props!.disabled = true));
+    fields.forEach(askWhetherSwitchedOff);
   }
 
   private enableFields(): void {
     this.tree.changeVisibleFieldsState(this.field.fieldGroup, false);
     this.isSectionDisabled.set(false);
   }
+}
+
+/**
+ * The definition may switch off a field that its panel leaves open. Formly's own `checkExpressions` writes only a result that
+ * has changed, or else the computed answers too, over those of the member.
+ */
+function askWhetherSwitchedOff(field: FormlyFieldConfig): void {
+  const expressions: Record<string, { callback?(isForced: boolean): boolean }> | undefined = Reflect.get(
+    field,
+    '_expressions',
+  );
+  expressions?.['props.disabled']?.callback?.(true);
 }
 
 function isTyping(): boolean {

@@ -201,6 +201,43 @@ describe('the wrappers of a form', () => {
       expect([form.box.disabled, form.host.form.invalid]).toEqual([false, true]);
     });
 
+    it('asks for a missing answer only while the definition asks for it', () => {
+      const partner = input('partner', {
+        props: { required: true },
+        expressions: { 'props.disabled': ({ model }) => model.isCouple !== 'O' },
+      });
+      const fieldGroup = [{ fieldGroup: [partner] }, input('rank', { props: { required: true } })];
+      const panel = { wrappers: ['eFormsSubSection'], props: { isPrefilled: true }, fieldGroup };
+      const form = new TestForm([panel, input('isCouple')], { rank: '1' });
+      const [partnerBox, , isCoupleBox] = form.find<HTMLInputElement>('input');
+      const answer = (text: string) => {
+        form.paste(text, isCoupleBox);
+        return [partnerBox.disabled, form.host.form.valid];
+      };
+      expect(answer('N')).toEqual([true, true]);
+      // The panel unlocks another field meanwhile.
+      TestBed.inject(FormFieldTreeService).updateField(form.host.fields[0], 'rank', '');
+      expect(answer('O')).toEqual([false, false]);
+      answer('N');
+      form.tap('Modifier');
+      form.tap('Annuler');
+      expect(partnerBox.disabled).toBe(true);
+    });
+
+    it('unlocks only the answer that becomes missing', () => {
+      const [age, name, rank] = ['age', 'name', 'rank'].map(key => input(key, { props: { required: true } }));
+      rank.expressions = { 'props.disabled': () => false };
+      const fieldGroup = [age, { key: 'person', fieldGroup: [name, rank] }];
+      const panel = { wrappers: ['eFormsSubSection'], props: { isPrefilled: true }, fieldGroup };
+      const form = new TestForm([panel], { person: { name: 'Anne', rank: '1' } });
+      // As a script of the form does.
+      age.props!.disabled = true;
+      form.refresh();
+      TestBed.inject(FormFieldTreeService).updateField(form.host.fields[0], 'rank', '');
+      form.refresh();
+      expect(form.find<HTMLInputElement>('input').map(box => box.disabled)).toEqual([true, true, false]);
+    });
+
     it('stays unlocked after a double tap on "Modifier"', () => {
       ignoreSecondTaps(document);
       const form = show({ isPrefilled: true });
