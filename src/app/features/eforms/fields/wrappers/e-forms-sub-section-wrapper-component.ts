@@ -199,32 +199,45 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
       .filter(({ formControl }) => Object.keys(formControl?.errors ?? {}).some(name => name !== 'required'));
   }
 
-  /** The visible fields of a panel that isn't deleted. */
+  /** The visible fields of a panel that is neither deleted nor switched off. */
   private get activeFields(): FormlyFieldConfig[] {
-    return this.isPanel && !this.deletion.isDeleted ? this.tree.getLeafFields(this.field.fieldGroup) : [];
+    return this.isPanel && !this.deletion.isDeleted && !isSwitchedOff(this.field)
+      ? this.tree.getLeafFields(this.field.fieldGroup)
+      : [];
   }
 
   private disableFields(): void {
     snapshots.delete(this.field);
     const openFields = this.activeFields.filter(field => isMissing(field) || isAnsweredWrongly(field));
     this.tree.changeVisibleFieldsState(this.field.fieldGroup, true, openFields);
-    openFields.forEach(askWhetherSwitchedOff);
     this.missingFields = openFields.filter(isMissing);
+    this.unlock(openFields);
     this.isSectionDisabled.set(true);
   }
 
-  /** With the groups around them, which their conditions follow. Angular unlocks the other answers of such a group too. */
+  /**
+   * With the groups around them, unless the definition switches them off. A group that is unlocked, or left on by its own
+   * condition, unlocks the other answers in it too.
+   */
   private unlock(fields: FormlyFieldConfig[]): void {
     const answered = this.activeFields.filter(
       field => field.formControl?.disabled && !this.missingFields.includes(field),
     );
-    for (const field of fields) {
-      for (let node = field; node !== this.field; node = node.parent!) {
-        node.props!.disabled = false;
+    this.withGroups(fields).forEach(({ props }) => (props!.disabled = false));
+    for (const node of this.withGroups([...fields, ...this.missingFields])) {
+      // What a group has just switched off stays so.
+      if (!node.props!.disabled) {
+        askWhetherSwitchedOff(node);
       }
     }
     answered.forEach(({ props }) => (props!.disabled = true));
-    fields.forEach(askWhetherSwitchedOff);
+  }
+
+  /** The fields and the groups around them in this panel, each group before what it holds. */
+  private withGroups(fields: FormlyFieldConfig[]): Set<FormlyFieldConfig> {
+    const pathTo = (field: FormlyFieldConfig): FormlyFieldConfig[] =>
+      field === this.field ? [] : [...pathTo(field.parent!), field];
+    return new Set(fields.flatMap(pathTo));
   }
 
   private enableFields(): void {
@@ -234,15 +247,23 @@ export class EFormsSubSectionWrapperComponent extends FieldWrapper implements Do
 }
 
 /**
- * The definition may switch off a field that its panel leaves open. Formly's own `checkExpressions` writes only a result that
- * has changed, or else the computed answers too, over those of the member.
+ * The definition may switch off a field or a group that its panel leaves open. Formly's own `checkExpressions` writes only
+ * a result that has changed, or else the computed answers too, over those of the member.
  */
 function askWhetherSwitchedOff(field: FormlyFieldConfig): void {
-  const expressions: Record<string, { callback?(isForced: boolean): boolean }> | undefined = Reflect.get(
-    field,
-    '_expressions',
-  );
-  expressions?.['props.disabled']?.callback?.(true);
+  conditionsOf(field).forEach(({ callback }) => callback?.(true));
+}
+
+/** By its own condition, or that of a group around it. Formly leaves the answers in a group without a key alone. */
+function isSwitchedOff(field: FormlyFieldConfig): boolean {
+  const { key, props, parent } = field;
+  return (!!key && !!props?.disabled && conditionsOf(field).length > 0) || (!!parent && isSwitchedOff(parent));
+}
+
+/** Those that switch it off. Formly knows them by an older name too. */
+function conditionsOf(field: FormlyFieldConfig): { callback?(isForced: boolean): boolean }[] {
+  const expressions = Reflect.get(field, '_expressions') ?? {};
+  return [expressions['props.disabled'], expressions['templateOptions.disabled']].filter(Boolean);
 }
 
 function isTyping(): boolean {

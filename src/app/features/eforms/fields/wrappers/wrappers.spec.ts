@@ -201,15 +201,22 @@ describe('the wrappers of a form', () => {
       expect([form.box.disabled, form.host.form.invalid]).toEqual([false, true]);
     });
 
-    it('asks for a missing answer only while the definition asks for it', () => {
-      const partner = input('partner', {
-        props: { required: true },
-        expressions: { 'props.disabled': ({ model }) => model.isCouple !== 'O' },
-      });
-      const fieldGroup = [{ fieldGroup: [partner] }, input('rank', { props: { required: true } })];
-      const panel = { wrappers: ['eFormsSubSection'], props: { isPrefilled: true }, fieldGroup };
-      const form = new TestForm([panel, input('isCouple')], { rank: '1' });
-      const [partnerBox, , isCoupleBox] = form.find<HTMLInputElement>('input');
+    it.each([
+      ['answer', 'expressions', 'props.disabled'],
+      ['answer', 'expressionProperties', 'templateOptions.disabled'],
+      ['group', 'expressions', 'props.disabled'],
+      ['group', 'expressionProperties', 'templateOptions.disabled'],
+      ['panel', 'expressions', 'props.disabled'],
+    ])('asks for a missing answer only while the definition asks for it: %s, %s', (owner, member, name) => {
+      const model = { isCouple: 'O', ef: { rank: '1', couple: { since: '2020' } } };
+      const condition = { [member]: { [name]: () => model.isCouple !== 'O' } };
+      const partner = input('partner', { props: { required: true }, ...(owner === 'answer' && condition) });
+      const couple = { key: 'couple', fieldGroup: [partner, input('since')], ...(owner === 'group' && condition) };
+      const fieldGroup = [couple, input('rank', { props: { required: true } })];
+      const panel = { key: 'ef', wrappers: ['eFormsSubSection'], props: { isPrefilled: true }, fieldGroup };
+      const form = new TestForm([{ ...panel, ...(owner === 'panel' && condition) }, input('isCouple')], model);
+      const [partnerBox, sinceBox, , isCoupleBox] = form.find<HTMLInputElement>('input');
+      expect([partnerBox.disabled, sinceBox.disabled]).toEqual([false, true]);
       const answer = (text: string) => {
         form.paste(text, isCoupleBox);
         return [partnerBox.disabled, form.host.form.valid];
